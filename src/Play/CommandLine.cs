@@ -82,7 +82,7 @@ static class CommandLine
         if (words.GetValue(s_updates) is not { } updates) return;
         if (!joins && !serves) words.AddError("--updates belongs to --server or --serve.");
         if (joins && !Uri.IsWellFormedUriString(updates, UriKind.Absolute))
-            words.AddError($"\"{updates}\" is no address of updates: write one such as http://192.168.1.5:7003/.");
+            words.AddError($"\"{updates}\" is no address of updates: write one such as https://example.org/.");
     }
 
     static (string, ushort)? ReadServer(ArgumentResult words)

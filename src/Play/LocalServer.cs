@@ -25,18 +25,21 @@ sealed class LocalServer : IDisposable
         Log = Log.Info,
         LogError = Log.Error,
         Notice = Welcome,
-        Guest = AccountSdk.Guest(AccountSdk.OwnServer),
+        Guests = AccountSdk.GuestsOn,
     })));
 
     /// <summary>Players sign in here. Waits until the server runs.</summary>
     public IPEndPoint Game => _server.GetAwaiter().GetResult().Game;
 
+    IEnumerable<IPEndPoint> WaysForOthers =>
+        (Reachability.IsAny(Game.Address) ? Reachability.ForOthers : [Game.Address]).Select(address => new IPEndPoint(address, Game.Port));
+
     /// <summary>Returns when the program is asked to stop.</summary>
     public void WaitForEnd()
     {
-        var ways = Reachability.IsAny(Game.Address) ? Reachability.ForOthers : [Game.Address];
-        Log.Info("You play on it by a plain start, and others with --server " +
-            string.Join(" or ", ways.Select(address => new IPEndPoint(address, Game.Port))));
+        Log.Info(IPAddress.IsLoopback(Game.Address)
+            ? $"Only this machine reaches it. To let others in, name its address: --serve {string.Join(" or ", Reachability.ForOthers)}"
+            : $"Others join with --server {string.Join(" or ", WaysForOthers)}; on this machine, start the game as always.");
         using var end = new ManualResetEventSlim();
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);

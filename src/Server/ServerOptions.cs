@@ -27,8 +27,11 @@ public sealed record ServerOptions
     /// <summary>What players read when they have signed in.</summary>
     public string Notice { get; init; } = "";
 
-    /// <summary>Who plays on this machine without an account. He finds his role also when the game has lost his old name.</summary>
-    public (string Name, string Password)? Guest { get; init; }
+    /// <summary>
+    /// By which names and passwords somebody plays on this machine without an account, on the server of this number. He finds his role also
+    /// when the game has lost his old name.
+    /// </summary>
+    public Func<uint, IEnumerable<(string Name, string Password)>> Guests { get; init; } = _ => [];
 
     /// <summary>Anybody may open a new account.</summary>
     public bool OpenRegistration { get; init; } = true;

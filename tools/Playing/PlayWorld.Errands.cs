@@ -37,14 +37,13 @@ partial class PlayWorld
         return View<ChatSystemView>();
     }
 
-    /// <summary>The server goes away under the player and comes back, changed meanwhile.</summary>
+    /// <summary>The server goes away under the player and comes back, changed meanwhile. The game finds it by itself.</summary>
     public void LoseLine(Action<Server.Core.Player>? meanwhile = null)
     {
         StopServer();
         Read("重新連線");
         StartServer();
         if (meanwhile != null) OnServer(meanwhile);
-        Click("重新連線");
         Until(() => !CanvasView.Instance.IsOpenConnect && Line.IsLogin);
         Wait(.2);
     }

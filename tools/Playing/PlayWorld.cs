@@ -168,6 +168,7 @@ public sealed partial class PlayWorld : ScreenPlayer, IDisposable
             return;
         }
         Line.SetServer(new() { Serial = 1, Ip = Host, Port = (uint)_port, Name = "桃園結義" });
+        Line.ServerNumber = OnWorld(world => world.Number);
         Line.SetLoginData(_inCity, Guest.Password, "");
         Line.ShouldLoginGameServer = true;
         Line.Login();

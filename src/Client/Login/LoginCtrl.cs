@@ -44,7 +44,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
     /// <summary>Who has played last on any server.</summary>
     public static string LastName => Preferences.GetText(NameEntry);
 
-    static string Here(string entry) => $"{entry} {Line.ServerEntry}";
+    static string Here(string entry) => $"{entry} {Line.ServerNumber}";
 
     public override void OnInit()
     {

@@ -144,7 +144,6 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     {
         Line.Reset();
         EDebug.Log("OnLoginFailed");
-        Line.ServerEntry = $"{msg.param1}";
         if (!IsAtLogin) BackToLogin(Forgotten);
         ZEventSystem.Dispatch(EventConst.ONMSGLOGINFAILED, msg);
     }
@@ -205,7 +204,6 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     static void OnServerTime(ServerMsgObj msg, Msg.ServerTime time)
     {
         TimeMgr.Init(time.Servertime, time.HasZone ? TimeSpan.FromSeconds(time.Zone) : null);
-        Line.ServerEntry = $"{time.Server}";
         if (time.Visit != 0) Line.Visit = time.Visit;
         if (msg.SubId != 1) return;
         EDebug.Log($"free recruit at {time.Servertime}");
@@ -222,6 +220,14 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
 
     static void OnNotifyResp(ServerMsgObj msg)
     {
+        Line.ServerNumber = msg.param1;
+        if (Line.Met is { } met)
+        {
+            Line.Disconnect();
+            Line.Reset();
+            met();
+            return;
+        }
         Line.ShouldLoginGameServer = true;
         Line.Login();
     }

@@ -10,7 +10,7 @@ partial class Role
     public uint RoleId { get; set; }
 
     /// <summary>The name of a preference that holds for this player alone.</summary>
-    public string EntryOf(string preference) => $"{preference} {Client.GetSiongleton().ServerEntry} {RoleId}";
+    public string EntryOf(string preference) => $"{preference} {Client.GetSiongleton().ServerNumber} {RoleId}";
 
     /// <summary>The name was changed or learnt; never empty.</summary>
     public event Action<string>? Renamed;

@@ -31,13 +31,9 @@ partial class World
     /// <summary>The date has gone back, and not forward since: maybe only for an evening.</summary>
     public bool WasSetBack => Part<Course>().SetBack > 0;
 
-    /// <summary>
-    /// What the players' clocks follow, and which server it is. The zone leads from the game's time to the hour and the date.
-    /// </summary>
-    public Msg.ServerTime Clock => new()
-    {
-        Servertime = Time, Zone = (int)(new DateTimeOffset(Now.DateTime, TimeSpan.Zero).ToUnixTimeSeconds() - Time), Server = Number,
-    };
+    /// <summary>What the players' clocks follow: the zone leads from the game's time to the hour and the date.</summary>
+    public Msg.ServerTime Clock =>
+        new() { Servertime = Time, Zone = (int)(new DateTimeOffset(Now.DateTime, TimeSpan.Zero).ToUnixTimeSeconds() - Time) };
 
     /// <summary>Moves the server's clock.</summary>
     internal void MoveTime(TimeSpan by)

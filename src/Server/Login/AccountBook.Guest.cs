@@ -6,16 +6,22 @@ namespace Qingshi.Server.Login;
 partial class AccountBook
 {
     /// <summary>Whoever else comes has to know these, or he could take a friend's role.</summary>
-    bool IsOwnGuest(Msg.EnterMsg enter) => world.Options.Guest == (enter.Name, enter.Passwd);
+    (string Name, string Password)[] OwnGuests => [.. world.Options.Guests(world.Number)];
 
-    /// <summary>The account of this name. The machine's guest of today has that of the one before, unless he has one himself.</summary>
+    bool IsOwnGuest(Msg.EnterMsg enter) => OwnGuests.Contains((enter.Name, enter.Passwd));
+
+    /// <summary>
+    /// The account of this name. The machine's guest has that of any of his names, or else that of the guest before him, who has lost his.
+    /// </summary>
     Task<StoredAccount?> Find(Msg.EnterMsg enter) => world.Do(() =>
     {
         var account = Find(enter.Name);
         if (!IsOwnGuest(enter)) return account;
         var host = world.Part<Host>();
-        if (account != null) host.Guest = enter.Name;
-        return host.Guest is { } before ? Find(before) : null;
+        account ??= OwnGuests.Select(own => Find(own.Name)).FirstOrDefault(own => own != null)
+            ?? (host.Guest is { } before ? Find(before) : null);
+        host.Guest = account?.Name;
+        return account;
     });
 
     [Kept("host")]

@@ -29,7 +29,7 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
                 var enter = Msg.EnterMsg.Parser.ParseFrom(frame.Body ?? []);
                 var (id, why) = await accounts.SignIn(enter, connection.Origin);
                 connection.IsKnown |= id != null;
-                if (id == null) connection.Send(MsgId.ECMD_AUTH_FAILED, subId: (int)why, param1: world.Number);
+                if (id == null) connection.Send(MsgId.ECMD_AUTH_FAILED, subId: (int)why);
                 else if (SignInNumber.HasServer(frame.Head.param2)) await Enter(connection, id.Value, enter.Visit);
                 else await ListServers(connection, id.Value);
                 break;
@@ -38,7 +38,7 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
                 connection.Send(denial == null ? MsgId.SCMD_REG_SUCCEEDED : MsgId.ECMD_REG_FAILED, subId: (int?)denial ?? 0);
                 break;
             case MsgId.CCMD_LOGIN_CONNECT_NOTIFY:
-                connection.Send(MsgId.RCMD_LOGIN_NOTIFY_RESP);
+                connection.Send(MsgId.RCMD_LOGIN_NOTIFY_RESP, param1: world.Number);
                 break;
             case MsgId.CCMD_LOGOFF:
                 await Left(connection);

@@ -10,6 +10,8 @@ public sealed class SceneMgrTests : IDisposable
 {
     readonly GameWorld _game = new();
 
+    public SceneMgrTests() => _game.Expect("SocketObj"); // the login looks for a server
+
     public void Dispose() => _game.Dispose();
 
     static SceneMgr Scenes => SceneMgr.Instance;

@@ -25,7 +25,7 @@ public sealed class MachineTests
             ("broken preferences", _ => File.WriteAllText(PathUtil.InData("preferences.json"), "青史")),
             ("a damaged save", server => File.WriteAllText(Path.Combine(server, "server.db"), "青史")),
         ];
-        using var road = PlayWorld.AtLogin(options => options with { Guest = AccountSdk.Guest(AccountSdk.OwnServer) });
+        using var road = PlayWorld.AtLogin(options => options with { Guests = AccountSdk.GuestsOn });
         road.Click("遊客入局");
         SignInTests.BecomeSomebody(road);
         SignInTests.WaitForCity(road);
@@ -54,9 +54,10 @@ public sealed class MachineTests
     [Fact]
     public void Who_was_two_guests_keeps_both()
     {
+        bool isOwn = true;
         using var road = PlayWorld.AtLogin(options => options with
         {
-            Address = IPAddress.Any, Guest = AccountSdk.Guest(AccountSdk.OwnServer),
+            Address = IPAddress.Any, Guests = isOwn ? AccountSdk.GuestsOn : _ => [],
         });
         uint own = road.Join("guest-own").Id, other = road.Join("guest-other").Id;
         road.Restart(_ =>
@@ -68,6 +69,7 @@ public sealed class MachineTests
         road.Read("進入遊戲");
         Assert.Equal(own, Client.GetSiongleton().UID);
 
+        isOwn = false;
         road.Restart(_ => File.Delete(PathUtil.InData("preferences.json")));
         Client.GetSiongleton().LoginServer = ("127.0.0.2", Client.GetSiongleton().LoginServer.Port);
         road.Click("遊客入局");

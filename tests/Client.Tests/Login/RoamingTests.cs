@@ -24,7 +24,8 @@ public sealed class RoamingTests : IDisposable
     enum Since { Nothing, SignedOut, LostSecrets, BegunAnew }
 
     /// <param name="Talk">What his friend there has said to him.</param>
-    sealed record Known(uint Id, string Lord, string Talk);
+    /// <param name="Token">By which the server knows him.</param>
+    sealed record Known(uint Id, string Lord, string Talk, string Token);
 
     static readonly Place s_alone = new("alone", "127.0.0.1", "own"), s_host = new("host", "127.0.0.2", "own"),
         s_friends = new("friend", "127.0.0.3", "friend"), s_others = new("other friend", "127.0.0.4", "other");
@@ -67,7 +68,7 @@ public sealed class RoamingTests : IDisposable
         using var game = PlayWorld.AtLogin(options => options with
         {
             DataFolder = Path.Combine(_folder, _place.Saves), Address = IPAddress.Any, Seed = ++_starts,
-            Guest = _place.Saves == "own" ? AccountSdk.Guest(AccountSdk.OwnServer) : null,
+            Guests = _place.Saves == "own" ? AccountSdk.GuestsOn : _ => [],
         });
         game.Expect("");
         foreach (var (place, since) in s_visits) Visit(game, place, since, accounts[place.Saves]);
@@ -137,7 +138,8 @@ public sealed class RoamingTests : IDisposable
         visitor.Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = friend }, (int)ChatType.Chat, param2: (int)Role.Instance.RoleId);
         game.Wait(1);
         visitor.Leave();
-        return new(Role.Instance.RoleId, lord, friend);
+        Check(_known.Values.All(other => other.Token != Line.GetPassWd()), "A host gets what opens his role elsewhere");
+        return new(Role.Instance.RoleId, lord, friend, Line.GetPassWd());
     }
 
     void Check(bool holds, string fault)

@@ -19,6 +19,7 @@ public sealed class ScribeTests(ITestOutputHelper output)
     public void What_stands_in_a_field_is_what_counts()
     {
         using var game = new GameWorld();
+        game.Expect("connect 127.0.0.1"); // whoever signs in looks for a server
         int fields = 0;
         foreach (string page in Sample.Names)
         {

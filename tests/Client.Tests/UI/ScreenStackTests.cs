@@ -20,6 +20,7 @@ public sealed class ScreenStackTests : IDisposable
     public void Whatever_the_player_does_the_stack_stays_in_order(int seed)
     {
         _game.Expect("dialog id");
+        _game.Expect("SocketObj"); // the login looks for a server
         PlayerSamples.SignIn();
         SceneMgr.Instance.LoadScene(Scene.Main);
         _game.Driver.Wait(2);

@@ -104,13 +104,13 @@ public class SignInTests
     [Fact]
     public async Task The_machine_s_own_guest_is_found_again_and_a_friend_never_in_his_place()
     {
-        await using var test = await TestServer.Start(options => options with { Guest = ("guest-own", "secret") });
+        await using var test = await TestServer.Start(options => options with { Guests = _ => [("guest-own", "secret")] });
         uint friend = await Enter("guest-friend", "secret"), own = await Enter("guest-own", "secret");
-        await test.Restart(options => options with { Guest = ("guest-new", "another") });
+        await test.Restart(options => options with { Guests = _ => [("guest-new", "another")] });
         Assert.Equal(own, await Enter("guest-new", "another"));
 
         // He lets the others in from now on, with a copy of the saved games.
-        await test.Restart(options => options with { Guest = ("guest-friend", "secret") });
+        await test.Restart(options => options with { Guests = _ => [("guest-friend", "secret")] });
         Assert.Equal((friend, own), (await Enter("guest-friend", "secret"), await Enter("guest-own", "secret")));
 
         async Task<uint> Enter(string name, string password)

@@ -10,15 +10,9 @@ namespace Qingshi.Client;
 /// The game's one way to its servers: signs in, sends requests, connects again by itself, and hands every received
 /// message to the module that takes it, one after the other, once a frame.
 /// </summary>
-public sealed class Client : IUpdate
+public sealed partial class Client : IUpdate
 {
     public delegate void MsgHandler(ServerMsgObj msg);
-
-    const int MostFailures = 3;
-    const double FailureSpan = 10;
-
-    /// <summary>Seconds in which a server has said something to a sign-in, or it never will.</summary>
-    const double SignInPatience = 15;
 
     static Client? _client;
 
@@ -26,13 +20,7 @@ public sealed class Client : IUpdate
     readonly Queue<ClientMsgObj> _msgSend = [];
     readonly ConcurrentQueue<ServerMsgObj> _msgReceived = [];
     readonly List<int> _openWaitCache = [];
-    readonly Queue<double> _failures = [];
     string _userName = "", _passWd = "", _channelType = "", _address = "";
-    bool _shouldOpenConnect;
-    string? _unreachable;
-
-    /// <summary>When the sign-in was sent to which nothing has been said yet.</summary>
-    double? _askedAt;
     RemoteObj? _remote;
 
     static Client() => NodeTree.Emptied += static () =>
@@ -83,8 +71,14 @@ public sealed class Client : IUpdate
 
     public Msg.ServerItem? ServerItem { get; private set; }
 
-    /// <summary>The server in the names of what is kept for it. It answers each sign-in with it, whatever its address is today.</summary>
-    public string ServerEntry { get; set; } = "";
+    /// <summary>
+    /// Made with the server's saved games and unlike any other's; 0 for an older server. What belongs to a server is kept under it, for an
+    /// address is only the way there.
+    /// </summary>
+    public uint ServerNumber { get; set; }
+
+    /// <summary>Goes on as soon as the server has said which one it is; null unless only that is asked.</summary>
+    public Action? Met { get; private set; }
 
     /// <summary>What the server calls this stay in the game; 0 until it has let the player in.</summary>
     public long Visit { get; set; }
@@ -137,13 +131,10 @@ public sealed class Client : IUpdate
     /// </summary>
     public void Login()
     {
-        if (_userName.Length == 0 || _passWd.Length == 0) return;
+        if (!HasErrand) return;
         Disconnect();
 
-        var login = LoginServer;
-        var game = ShouldLoginGameServer ? ServerItem : null;
-        int port = SelfPort != 0 ? SelfPort : (int?)game?.Port ?? login.Port;
-        string host = game?.Ip ?? login.Host;
+        var (host, port) = Target;
         _remote = RemoteObj.Create(this, host, port);
         LineNumber++;
         _address = $"{host}:{port}";
@@ -153,14 +144,36 @@ public sealed class Client : IUpdate
             return;
         }
         _askedAt = Clock.RealNow;
+        bool showsWaiting = Signs is not { IsOpenConnect: true };
+        if (Met != null)
+        {
+            Send(MsgId.CCMD_LOGIN_CONNECT_NOTIFY, openWait: showsWaiting, useCache: false);
+            return;
+        }
         EDebug.LogFormat("Login {0}, channel {1}, server {2}", _userName, _channelType, ServerItem?.Name ?? "LoginServer");
         Send(ShouldRegister ? MsgId.CCMD_ROLE_REG : MsgId.CCMD_ROLE_AUTH,
             new Msg.EnterMsg
             {
                 EnterType = Msg.RoleAuthType.PublisherSdk, Name = _userName, Passwd = _passWd, ChannelId = _channelType, Visit = Visit,
             },
-            0, (uint)ClientVer, (int)((game?.Serial ?? 0) * SignInNumber.SerialStep + UID), openWait: true, useCache: false);
+            0, (uint)ClientVer, (int)((Game?.Serial ?? 0) * SignInNumber.SerialStep + UID), openWait: showsWaiting, useCache: false);
     }
+
+    /// <summary>Asks a server which one it is, before anybody signs in.</summary>
+    public void Meet(Action met)
+    {
+        Reset();
+        Met = met;
+        Login();
+    }
+
+    bool HasErrand => Met != null || _userName.Length > 0 && _passWd.Length > 0;
+
+    /// <summary>The server of the next sign-in; null for the login server.</summary>
+    Msg.ServerItem? Game => ShouldLoginGameServer ? ServerItem : null;
+
+    (string Host, int Port) Target =>
+        (Game?.Ip ?? LoginServer.Host, SelfPort != 0 ? SelfPort : (int?)Game?.Port ?? LoginServer.Port);
 
     /// <summary>One that names no address or port is where the player came by: behind a router it doesn't know them itself.</summary>
     public void SetServer(Msg.ServerItem? server)
@@ -175,7 +188,7 @@ public sealed class Client : IUpdate
     /// <summary>What the next sign-in uses. Requests of whoever played before are dropped.</summary>
     public void SetLoginData(string userName, string passWd, string channelType)
     {
-        (_userName, _passWd, _channelType, Visit) = (userName, passWd, channelType, 0);
+        (_userName, _passWd, _channelType, Visit, Met) = (userName, passWd, channelType, 0, null);
         _msgSend.Clear();
     }
 
@@ -198,6 +211,7 @@ public sealed class Client : IUpdate
     public void Reset()
     {
         _userName = _passWd = _channelType = "";
+        Met = null;
         ShouldLoginGameServer = ShouldRegister = IsLogin = false;
         SelfPort = 0;
     }
@@ -207,39 +221,6 @@ public sealed class Client : IUpdate
 
     /// <summary>Takes a message from any thread; it is handled in the next frame.</summary>
     public void OnReceiveMsg(ServerMsgObj msg) => _msgReceived.Enqueue(msg);
-
-    /// <summary>
-    /// The line broke: what was asked on it is lost. Connects again at once; a server that keeps breaking the line, or that lets nobody
-    /// in however slowly it says so, is left to the player, for each attempt stops the game.
-    /// </summary>
-    public void onSocketExcetption(bool byServer)
-    {
-        if (IsLogin) Signs?.LoseWaiting();
-        else Signs?.ClearWaiting();
-        _openWaitCache.Clear();
-        _failures.Enqueue(Clock.RealNow);
-        while (IsLogin && Clock.RealNow - _failures.Peek() > FailureSpan) _failures.Dequeue();
-        IsLogin = false;
-        if (_failures.Count < MostFailures) Login();
-        else
-        {
-            _failures.Clear();
-            if (_userName.Length > 0) LeaveToPlayer(null);
-        }
-    }
-
-    /// <summary>Only he connects again.</summary>
-    void LeaveToPlayer(string? unreachable) => (_shouldOpenConnect, _unreachable) = (true, unreachable);
-
-    /// <summary>A server that takes the line and stays silent is as good as none.</summary>
-    void WatchSignIn()
-    {
-        if (IsLogin || _askedAt is not { } asked || Clock.RealNow - asked < SignInPatience) return;
-        Log.Error($"{_address} doesn't answer a sign-in");
-        Disconnect();
-        Signs?.ClearWaiting();
-        LeaveToPlayer(_address);
-    }
 
     /// <summary>Tells the server that the player leaves.</summary>
     public void OnAppQuit()
@@ -274,6 +255,7 @@ public sealed class Client : IUpdate
     {
         ShowWaiting();
         WatchSignIn();
+        LookForServer();
         if (TimeMgr.HasGoneBack() && IsLogin) Login(); // whatever was told of times is told anew
         while (_msgReceived.TryDequeue(out var msg)) Dispatch(msg);
         SendCached();
@@ -285,9 +267,7 @@ public sealed class Client : IUpdate
         foreach (int module in _openWaitCache)
             if (module > 0) Signs?.OpenWaiting(module);
         _openWaitCache.Clear();
-        if (!_shouldOpenConnect) return;
-        _shouldOpenConnect = false;
-        if (Signs is { IsOpenConnect: false }) Signs.OpenConnect(true, _unreachable);
+        TellOfLostLine();
     }
 
     /// <summary>The waiting sign closes before the handler, which may open it anew, and again after it.</summary>
@@ -295,6 +275,7 @@ public sealed class Client : IUpdate
     {
         int module = msg.MsgId.Module();
         _askedAt = null;
+        if (_remote is { IsUsing: true } && Signs is { IsOpenConnect: true }) Signs.OpenConnect(false); // no late word of the old line
         Signs?.CloseWaiting(module);
         try
         {

@@ -71,10 +71,10 @@ public sealed class RemoteObj
         try
         {
             _networkChanges = Reachability.Changes;
-            Task.Run(() => Reach(host, port)).GetAwaiter().GetResult();
+            _socket = Task.Run(() => Reach(host, port)).GetAwaiter().GetResult();
             return true;
         }
-        catch (Exception error) when (error is SocketException or OperationCanceledException)
+        catch (Exception error) when (IsUnreachable(error))
         {
             Log.Error($"SocketObj _uid {_uid} connect {host}:{port} failed, err:{error.Message}");
             return false;
@@ -82,26 +82,42 @@ public sealed class RemoteObj
     }
 
     /// <summary>By one of the host's addresses after the other, the older kind first: a router may let no other pass.</summary>
-    async Task Reach(string host, int port)
+    static async Task<Socket> Reach(string host, int port)
     {
         using var patience = new CancellationTokenSource(s_connectTimeOut);
         IPAddress[] ways = [.. (await Dns.GetHostAddressesAsync(host, patience.Token)).OrderBy(way => way.AddressFamily)];
         for (int i = 0; ; i++)
         {
-            _socket = new(ways[i].AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            var socket = new Socket(ways[i].AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
             using var timeout = new CancellationTokenSource(s_connectTimeOut / ways.Length);
             try
             {
-                await _socket.ConnectAsync(ways[i], port, timeout.Token);
-                return;
+                await socket.ConnectAsync(ways[i], port, timeout.Token);
+                return socket;
             }
-            catch (Exception error) when (error is SocketException or OperationCanceledException)
+            catch (Exception error) when (IsUnreachable(error))
             {
-                _socket.Dispose();
+                socket.Dispose();
                 if (i == ways.Length - 1) throw;
             }
         }
     }
+
+    /// <summary>Whether anybody takes a line there.</summary>
+    public static async Task<bool> Answers(string host, int port)
+    {
+        try
+        {
+            (await Reach(host, port)).Dispose();
+            return true;
+        }
+        catch (Exception error) when (IsUnreachable(error))
+        {
+            return false;
+        }
+    }
+
+    static bool IsUnreachable(Exception error) => error is SocketException or OperationCanceledException;
 
     /// <summary>Frames go out whole and in the order of the calls. False when the line is dead.</summary>
     public bool Send(ClientMsgObj msg)

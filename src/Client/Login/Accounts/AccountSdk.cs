@@ -17,7 +17,7 @@ public sealed class AccountSdk : IPublisherSdk
     const double Pause = 5;
 
     const int Refused = 2106, TestPayment = 5, Rounds = 100_000;
-    const string GuestPrefix = "guest-";
+    const string GuestPrefix = "guest-", GuestEntry = "guest", SecretEntry = " secret";
 
     /// <summary>The address by which a player reaches the server of his own machine.</summary>
     public const string OwnServer = "127.0.0.1";
@@ -30,7 +30,7 @@ public sealed class AccountSdk : IPublisherSdk
     string? _paying;
     double _next;
 
-    /// <summary>Gets the reason when the server refuses the last answer.</summary>
+    /// <summary>Gets the reason when the server doesn't know who answered last.</summary>
     Action<string> _refused = _ => { };
 
     public AccountSdk()
@@ -41,6 +41,8 @@ public sealed class AccountSdk : IPublisherSdk
         ZEventSystem.Register(EventConst.VIPEXPPROGRESSBAR, this, nameof(OnCredited));
     }
 
+    static Client Line => Client.GetSiongleton();
+
     PublisherSdkHelper? Listener => NodeTree.Lasting.Find(_listener)?.Get<PublisherSdkHelper>();
 
     public void Call(string method, params string[] arguments)
@@ -48,18 +50,18 @@ public sealed class AccountSdk : IPublisherSdk
         switch (method)
         {
             case "SetListener": _listener = arguments[0]; break;
-            case "ShowLogin" when LoginCtrl.LastName != "": Knock(); break;
-            case "ShowLogin" or "ShowSwitch": Ask(); break;
+            case "ShowLogin": Line.Meet(Begin); break;
+            case "ShowSwitch": Ask(); break;
             case "Pay" when arguments is [var role, var money, _, var name, _, _, var product, ..]: Pay(role, money, name, product); break;
         }
     }
 
-    /// <summary>Nobody gets in without a name, but the refusal tells which server this is, and so who has played last on it.</summary>
-    void Knock() => Answer(GuestPrefix, GuestPrefix, false, _ =>
+    /// <summary>Whoever has played last on this server goes on.</summary>
+    void Begin()
     {
-        if (LoginCtrl.Kept is (not "", not "") and var (name, token)) Answer(name, token, false, _ => Ask());
+        if (LoginCtrl.Kept is (not "", not "") and var (name, token)) Answer(name, token, registers: false, _ => Ask());
         else Ask();
-    });
+    }
 
     /// <summary>No money moves: the player is told so, and the server decides whether it takes such a receipt.</summary>
     void Pay(string role, string money, string name, string product) => TipCtrl.Ask(TestPayment, () =>
@@ -74,7 +76,7 @@ public sealed class AccountSdk : IPublisherSdk
         _paying = null;
     }
 
-    /// <summary>What the server gets in place of the password. The same name and password always give the same.</summary>
+    /// <summary>What stands for the password from here on. The same name and password always give the same.</summary>
     public static string TokenOf(string name, string password) =>
         Convert.ToBase64String(
             Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes($"qingshi:{name}"), Rounds, HashAlgorithmName.SHA256, 32));
@@ -86,9 +88,8 @@ public sealed class AccountSdk : IPublisherSdk
     {
         _next = 0;
         if (!LoginModule.IsAtLogin) return;
-        _refused((Denial)msg.SubId == Denial.TooOften ? "試得太頻繁了，請稍候再試。"
-            : _lastName == "" ? "這部伺服器上沒有這位遊客。"
-            : JsonMgr.GetSingleton().Text(Refused) + "還沒有帳號請先註冊。");
+        if ((Denial)msg.SubId == Denial.TooOften) Ask("試得太頻繁了，請稍候再試。");
+        else _refused(_lastName == "" ? "這部伺服器上沒有這位遊客。" : JsonMgr.GetSingleton().Text(Refused) + "還沒有帳號請先註冊。");
     }
 
     public void OnNotRegistered(ServerMsgObj msg)
@@ -109,27 +110,55 @@ public sealed class AccountSdk : IPublisherSdk
     {
         Close();
         _window = Layouts.Make<AccountWindow>(CanvasView.CanvasRoot);
-        _window.Show(_lastName, refusal, registers, canClose: Client.GetSiongleton().IsLogin);
-        _window.SignedIn = (name, password, isNew) => Answer(name, TokenOf(name, password), isNew, why => Ask(why));
+        _window.Show(_lastName, refusal, registers, canClose: Line.IsLogin);
+        _window.SignedIn = (name, password, isNew) =>
+        {
+            string token = TokenOf(name, password);
+            Enter(name, token, token, isNew);
+        };
         _window.Guest = () =>
         {
-            var (name, token) = Guest(Client.GetSiongleton().LoginServer.Host);
-            Answer(name, token, registers: true, why => Ask(why));
+            var (name, older, secret) = Guest();
+            Enter(name, older, secret, registers: true);
         };
     }
 
-    /// <summary>This machine's guest: on all servers the same one, whose name and token nobody could guess.</summary>
-    public static (string Name, string Token) Guest(string server)
+    /// <param name="older">By which servers know him that say no number, or on which he has played before they did.</param>
+    /// <param name="secret">No server gets it.</param>
+    void Enter(string name, string older, string secret, bool registers)
     {
-        // Some machines have another one for their own server, from a time when that was so.
-        string[] entries = ["own guest", "guest"];
-        foreach (string entry in server == OwnServer ? entries : entries.Reverse())
-            if (ProtectedStorage.Get(entry).Split(' ') is [var name, var token]) return (name, token);
-        (string, string) guest = (GuestPrefix + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8)),
-            Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)));
-        ProtectedStorage.Set("guest", $"{guest.Item1} {guest.Item2}");
-        return guest;
+        _window?.Wait();
+        Line.Meet(() => Answer(name, Line.ServerNumber == 0 ? older : TokenFor(Line.ServerNumber, secret), registers,
+            _ => Answer(name, older, registers: false, why => Ask(why))));
     }
+
+    /// <summary>Whoever reads it on its server can do nothing with it on another.</summary>
+    static string TokenFor(uint server, string secret) =>
+        Convert.ToBase64String(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes($"{server}")));
+
+    /// <summary>This machine's guest: on all servers the same one, whose name and secrets nobody could guess.</summary>
+    static (string Name, string Older, string Secret) Guest()
+    {
+        if (Guests.Count == 0)
+        {
+            ProtectedStorage.Set(GuestEntry + SecretEntry, Draw());
+            ProtectedStorage.Set(GuestEntry, $"{GuestPrefix}{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))} {Draw()}");
+        }
+        return Line.LoginServer.Host == OwnServer ? Guests[^1] : Guests[0];
+
+        static string Draw() => Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
+    }
+
+    /// <summary>
+    /// Some machines have another one for their own server, from a time when that was so. A guest of then has but one secret.
+    /// </summary>
+    static List<(string Name, string Older, string Secret)> Guests =>
+        [.. from entry in new[] { GuestEntry, "own guest" } let words = ProtectedStorage.Get(entry).Split(' ') where words.Length == 2
+            select (words[0], words[1], ProtectedStorage.Get(entry + SecretEntry, words[1]))];
+
+    /// <summary>The names and tokens by which this machine's guest may sign in to its own server.</summary>
+    public static IEnumerable<(string Name, string Token)> GuestsOn(uint server) =>
+        Guests.SelectMany(guest => new[] { guest.Older, TokenFor(server, guest.Secret) }, (guest, token) => (guest.Name, token));
 
     void Answer(string name, string token, bool registers, Action<string> refused)
     {
@@ -144,7 +173,7 @@ public sealed class AccountSdk : IPublisherSdk
             while (Clock.RealNow < _next);
             _next = Clock.RealNow + Pause;
             Close();
-            Client.GetSiongleton().ShouldRegister = registers;
+            Line.ShouldRegister = registers;
             Listener?.OnLoginSuccess(JsonSerializer.Serialize(new PublisherLoginMsg(name, name, token, TimeMgr.GetUtcClientTime())));
         }
     }

@@ -22,7 +22,7 @@ partial class ChatSystemMgr
     {
         if (_history != null) return;
         var line = Client.GetSiongleton();
-        _history = new($"{line.ServerEntry} ", Role.Instance.RoleId);
+        _history = new($"{line.ServerNumber} ", Role.Instance.RoleId);
         _history.TakeOver(new(line.GetGameServer(), Role.Instance.RoleId));
         chattingData = _history.LoadFromFile() ?? new();
         foreach (var type in (ChatType[])[ChatType.Army, ChatType.State, ChatType.World])

@@ -79,7 +79,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
     {
         IsOpenConnect = open;
         string text = unreachable == null ? "與伺服器的連線中斷了。" : $"連不上伺服器 {unreachable}\n請確認位址無誤、伺服器已經啟動。";
-        if (open) Ask(text, "重新連線", OnClickReConnection);
+        if (open) Ask(text + "\n一連上就會自動繼續。", "重新連線", OnClickReConnection);
         else ConnectObj.Active = false;
     }
 
