@@ -14,8 +14,8 @@ public sealed class LeftoverTests
     {
         ["each start sets it anew"] =
             "AggregateSDKHelper.instance AppFolders.Data AppFolders.Package AssetBundle.Kinds Button.Refused " +
-            "Canvas.LayerNames CanvasView.graphic CanvasView.Instance CanvasView.PlayerLevel Display.Pixels Display.Scale " +
-            "Display.Units HotUpdate.Instance HotUpdate.RemoteRes HotUpdate.s_begun HotUpdate.s_checking ItemWays.s_gates " +
+            "Canvas.LayerNames CanvasView.graphic CanvasView.Instance CanvasView.PlayerLevel Control.Hurried Display.Pixels " +
+            "Display.Scale Display.Units HotUpdate.Instance HotUpdate.RemoteRes HotUpdate.s_begun HotUpdate.s_checking ItemWays.s_gates " +
             "Layouts.Folder Layouts.Sprites MergeSdkHelper.instance OrderSDKHelper.Instance Paragraph.PictureOf " +
             "PathUtil.s_ownFolder PhoneSdkHelper.Instance ProcessCtrl.Instance PublisherSdkHelper.CurrentActivity " +
             "PublisherSdkHelper.Instance Templates.s_makers UIFace.IsOpened",

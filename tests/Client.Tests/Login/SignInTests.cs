@@ -144,10 +144,11 @@ public sealed class SignInTests
     {
         using var road = PlayWorld.AtLogin();
         road.Click("註冊帳號");
-        foreach (string text in new[] { "guanyu", "青龍偃月刀八十二斤", "青龍偃月刀八十二斤" })
+        road.Driver.Type("guanyu");
+        for (int i = 0; i < 2; i++)
         {
             road.Driver.Press(Key.Tab);
-            road.Driver.Type(text);
+            road.Driver.Type("青龍偃月刀八十二斤");
         }
         road.Driver.Press(Key.Enter);
         road.Read("目前帳號：guanyu");
@@ -193,6 +194,7 @@ public sealed class SignInTests
             var pixel = ScreenDriver.MiddleOf(below.Node);
             while (road.IsOpen(UIID.Dialog)) Click();
             for (int i = 0; i < 10; i++) Click();
+            road.Read("停一下再點");
             Assert.Equal((default, false), (view.State, road.IsOpen(UIID.Tip)));
 
             void Click()
@@ -293,6 +295,7 @@ public sealed class SignInTests
     public void Wherever_the_line_is_lost_the_player_goes_on_once_the_server_is_back()
     {
         using var road = PlayWorld.AtLogin();
+        road.Read("遊客入局");
         road.StopServer();
         road.Click("遊客入局", afterwards: "重新連線");
         Again("進入遊戲");

@@ -22,7 +22,11 @@ public sealed class AccountWindow : AccountWindowBase
         close_btn.Clicked = () => Node.Destroy();
         guest_btn.Clicked = () => Guest?.Invoke();
         login_btn.Clicked = Enter;
-        register_btn.Clicked = () => Register(!_registers);
+        register_btn.Clicked = () =>
+        {
+            Register(!_registers);
+            name_input.Select();
+        };
         name_input.Submitted = _ => password_input.Select();
         password_input.Submitted = _ =>
         {

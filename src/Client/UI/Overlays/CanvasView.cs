@@ -54,6 +54,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         _notices.AnimAlpha = new(new(0, 0, 0, 12.5f), new(.08f, 1, 12.5f, 0), new(.88f, 1, 0, -8.3f), new(1, 0, -8.3f, 0));
         _notices.AnimY = new(new(.88f, 0, 0, 8.3f), new(1, 1, 8.3f, 0));
         Button.Refused = why => AddNotice(why, 0);
+        Control.Hurried = () => AddNotice("別急，先看清楚，停一下再點。", 0);
         leave_btn.Clicked = () => ProcessCtrl.Instance.Quit();
         envolope_btn.Clicked = () => EnvolopeClicked?.Invoke();
         update_btn.Clicked = OnUpdateClick;

@@ -8,10 +8,17 @@ public abstract class Control : Component, IPointerTarget
     /// <summary>In so many seconds a player has seen what lies under his hand now.</summary>
     const double Glance = 2;
 
+    /// <summary>Who has clicked in vain so often doesn't see by himself that he has to pause.</summary>
+    const int ManyClicks = 3;
+
+    /// <summary>How the game tells a player who clicks on and on what is wanted of him.</summary>
+    public static Action? Hurried { get; set; }
+
     bool _over;
     bool _down;
     double _since;
     bool _isAnother;
+    int _inVain;
     Pointer? _refused;
 
     /// <summary>Off: greyed, and the pointer does nothing here.</summary>
@@ -62,11 +69,12 @@ public abstract class Control : Component, IPointerTarget
     {
         if (!Spends || !IsNewTo(pointer))
         {
-            _isAnother = false;
+            (_isAnother, _inVain) = (false, 0);
             return true;
         }
         (_refused, _since) = (pointer, Clock.RealNow);
         if (!Usable) Refuse();
+        else if (++_inVain % ManyClicks == 0) Hurried?.Invoke();
         return false;
     }
 
