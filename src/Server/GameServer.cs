@@ -25,6 +25,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>So many bytes are taken from a line while its last request is still being answered.</summary>
     const int ReadAhead = 32 << 10;
 
+    /// <summary>In seconds. Not more is lost with the file beside the saved games, in which the last changes lie.</summary>
+    const int GatheredEvery = 60;
+
     readonly ServerOptions _options;
     readonly SavedGames _saved;
     readonly AccountBook _accounts;
@@ -32,6 +35,7 @@ public sealed class GameServer : IAsyncDisposable
     readonly CancellationTokenSource _stopping = new();
     ListenOptions? _game, _updates;
     Task _ticking = Task.CompletedTask;
+    DateOnly _copiedOn;
 
     GameServer(ServerOptions options)
     {
@@ -64,8 +68,7 @@ public sealed class GameServer : IAsyncDisposable
             await server.DisposeAsync();
             throw;
         }
-        await server.KeepCopies();
-        server._ticking = server.KeepTicking();
+        server._ticking = Task.Run(server.KeepTicking);
         options.Log($"game {server.Game}{(server.Updates is { } updates ? $", updates {updates}" : "")}");
         return server;
     }
@@ -94,6 +97,7 @@ public sealed class GameServer : IAsyncDisposable
         await _stopping.CancelAsync();
         await _ticking;
         await _host.DisposeAsync();
+        if (_copiedOn != default) await _saved.Copy(World.Do); // so damage that comes while nobody plays costs nothing
         _saved.Dispose();
         _stopping.Dispose();
     }
@@ -129,13 +133,15 @@ public sealed class GameServer : IAsyncDisposable
     async Task KeepTicking()
     {
         using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1), _options.Clock);
+        await KeepCopies();
         try
         {
-            while (await timer.WaitForNextTickAsync(_stopping.Token))
+            for (int second = 1; await timer.WaitForNextTickAsync(_stopping.Token); second++)
             {
                 try
                 {
                     await KeepCopies();
+                    if (second % GatheredEvery == 0) await World.Do(_saved.Database.Gather);
                     await World.Tick();
                 }
                 catch (Exception e) { World.Errors.Failure($"tick failed, {e}"); }
@@ -144,7 +150,14 @@ public sealed class GameServer : IAsyncDisposable
         catch (OperationCanceledException) { }
     }
 
-    Task KeepCopies() => World.Do(() => _saved.Copy(DateOnly.FromDateTime(_options.Clock.GetLocalNow().DateTime)));
+    /// <summary>One for this start and one for each new day.</summary>
+    async Task KeepCopies()
+    {
+        var today = DateOnly.FromDateTime(_options.Clock.GetLocalNow().DateTime);
+        if (_copiedOn == today) return;
+        _copiedOn = today;
+        await _saved.Copy(World.Do);
+    }
 
     /// <summary>The program around the server decides when to stop; the host listens to no signals.</summary>
     sealed class OwnedLifetime : IHostLifetime

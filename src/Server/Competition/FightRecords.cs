@@ -16,7 +16,8 @@ static class FightRecords
     public static long Keep(Player challenger, IContender foe, bool win, ByteString text)
     {
         var shelf = challenger.Part<Shelf>();
-        long id = (long)challenger.Id << SerialBits | ++shelf.Fights;
+        shelf.Fights = Math.Max(shelf.Fights + 1, (uint)challenger.World.Time); // never one that an older log names
+        long id = (long)challenger.Id << SerialBits | shelf.Fights;
         if (text.IsEmpty) return id;
 
         var record = RecordText.Read(text.Span);

@@ -22,12 +22,12 @@ sealed class Ladder
         if (RankOf(id) == 0) _holders.Add(id);
     }
 
-    /// <summary>The winner takes the loser's place if that is the better one.</summary>
+    /// <summary>The winner takes the loser's place if that is the better one. A damaged ladder may have forgotten either.</summary>
     /// <returns>The places that he gained.</returns>
     public int Beat(uint winner, uint loser)
     {
         int from = RankOf(winner), to = RankOf(loser);
-        if (to > from) return 0;
+        if (to == 0 || to > from) return 0;
         (_holders[from - 1], _holders[to - 1]) = (loser, winner);
         return from - to;
     }

@@ -18,7 +18,7 @@ public sealed class Formation : Feature, IStrengthens, ILineUps
     protected internal override void NewRole(Player player)
     {
         var stored = player.LineUps();
-        stored.Poss.Add(FormationRules.FirstPlaces);
+        if (stored.Pve.Count > 0) return; // only his role was lost
         stored.Pve.Add(player.Heroes().Owned.Zip(stored.Poss, (hero, place) => new Msg.StubNode { Heroid = hero.Id, Pos = place }));
     }
 
@@ -97,6 +97,6 @@ public static class LineUpOwner
     [Kept("formations")]
     sealed class State
     {
-        public Msg.StubMsg All { get; set; } = new();
+        public Msg.StubMsg All { get; set; } = new() { Poss = { FormationRules.FirstPlaces } };
     }
 }

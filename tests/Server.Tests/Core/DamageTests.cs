@@ -1,6 +1,11 @@
+using Google.Protobuf;
 using Microsoft.Data.Sqlite;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Formations;
+using Qingshi.Server.Heroes;
+using Qingshi.Server.Legions;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Tests.Core;
 
@@ -74,6 +79,68 @@ public class DamageTests
         if (damaged != null) Assert.Equal(damaged, File.ReadAllBytes(Path.Combine(test.Folder, "damaged-1.db")));
         await test.Restart();
         Assert.Equal("", test.Server.World.Notice);
+    }
+
+    [Fact]
+    public async Task A_save_that_another_program_holds_is_not_damaged()
+    {
+        await using var test = await WithPlayer();
+        await test.Stop();
+        using (var other = new SqliteConnection($"Data Source={FileOf(test)};Pooling=false"))
+        {
+            other.Open();
+            using var hold = new SqliteCommand("PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE", other);
+            hold.ExecuteNonQuery();
+            Assert.Contains("locked", (await Assert.ThrowsAsync<SqliteException>(() => test.Restart())).Message);
+        }
+        await test.Restart();
+        Assert.Equal("", test.Server.World.Notice);
+        await IsThere(test);
+    }
+
+    static void DeleteCopies(TestServer test) => Array.ForEach(Directory.GetFiles(test.Folder, "copy-*"), File.Delete);
+
+    /// <summary>Older versions made neither copies nor digests.</summary>
+    [Fact]
+    public async Task Of_an_old_save_only_the_hero_is_lost_who_cant_be_read()
+    {
+        const int lost = 11320, kept = 11340;
+        await using var test = await WithPlayer();
+        using (var player = await test.Enter("mateng"))
+            await test.Look(player, mateng => Array.ForEach([lost, kept], hero => mateng.Give(hero + HeroRules.AsItem, 1)));
+        string letters = await test.Look(world => Convert.ToBase64String(world.Players.Single().Hero(lost).ToByteArray()));
+        foreach (bool isDamaged in new[] { false, true })
+        {
+            await test.Stop();
+            DeleteCopies(test);
+            foreach (string table in new[] { "account", "kept" }) Change(FileOf(test), $"ALTER TABLE {table} DROP COLUMN digest");
+            if (isDamaged) Change(FileOf(test), $"UPDATE kept SET data = CAST(replace(data, '{letters}', '*{letters[1..]}') AS BLOB)");
+            await test.Restart();
+            Assert.Equal(isDamaged, test.Server.World.Notice != "");
+            await IsThere(test);
+            var heroes = await test.Look(world => world.Players.Single().Heroes());
+            Assert.Equal((!isDamaged, true), (heroes.Find(lost) != null, heroes.Find(kept) != null));
+        }
+    }
+
+    [Theory, InlineData("role"), InlineData("heroes"), InlineData("formations"), InlineData("legion.service")]
+    public async Task What_is_left_of_a_player_fits_together(string lost)
+    {
+        await using var test = await WithPlayer();
+        using (var player = await test.Enter("mateng", level: 60))
+            await test.Look(player, mateng => mateng.World.Admit(mateng.World.Legions().First(mateng.World.HasRoom), mateng));
+        await test.Stop();
+        DeleteCopies(test);
+        Change(FileOf(test), $"DELETE FROM kept WHERE owner <> 0 AND name = '{lost}'");
+
+        await test.Restart();
+        using var again = await test.Enter("mateng");
+        await test.Look(again, mateng =>
+        {
+            Assert.Equal(FormationRules.FirstPlaces, mateng.LineUps().Poss);
+            Assert.Single(mateng.LineUp(LineUpKind.Pve));
+            Assert.NotNull(mateng.Legion());
+        });
     }
 
     [Fact]

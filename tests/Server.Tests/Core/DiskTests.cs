@@ -264,6 +264,8 @@ public class DiskTests
             if (player.Count(Sword) == swords) faults.Add($"{player.Name}'s new sword takes the place of his old one");
         }
 
+        while (await test.Look(world => world.Online.Any())) await Task.Yield(); // their leaving is still to be saved
+        await test.Tick();
         now = await Parts(test);
         await test.Restart();
         if (test.Server.World.Notice != "") faults.Add("the players are told once more at the next start");

@@ -71,14 +71,16 @@ sealed class Contents
 
     void Try(Action read)
     {
-        const int error = 1, corrupt = 11, format = 24, noDatabase = 26, unreadable = 10 | 1 << 8, cutShort = 10 | 2 << 8;
+        // Whatever else fails is no damage: a file that somebody holds, a full disk, a missing right.
+        const int error = 1, corrupt = 11, format = 24, noDatabase = 26,
+            unreadable = 10 | 1 << 8, cutShort = 10 | 2 << 8, badDisk = 10 | 33 << 8;
         try
         {
             read();
         }
         catch (Exception e) when (e is InvalidCastException or InvalidOperationException // a column may hold another type than was written
             or SqliteException { SqliteErrorCode: error or corrupt or format or noDatabase }
-            or SqliteException { SqliteExtendedErrorCode: unreadable or cutShort })
+            or SqliteException { SqliteExtendedErrorCode: unreadable or cutShort or badDisk })
         {
             IsWhole = false;
         }
@@ -94,7 +96,13 @@ sealed class Contents
     void TakePart(SqliteDataReader row)
     {
         var part = StoredPart.Read(row);
-        if (part.IsWhole ?? part.Fault(_shapes) == null) _parts[(part.Owner, part.Name)] = part;
-        else IsWhole = false;
+        if (part.IsWhole ?? part.Fault(_shapes) == null)
+        {
+            _parts[(part.Owner, part.Name)] = part;
+            return;
+        }
+        IsWhole = false;
+        // What is older than the digests is older than the copies, so nothing else has it.
+        if (part.IsWhole == null && part.WithoutFaults(_shapes) is { } rest) _parts[(part.Owner, part.Name)] = rest;
     }
 }

@@ -23,34 +23,43 @@ sealed class Copies(string folder, IReadOnlyDictionary<string, Shape> shapes)
     }
 
     /// <summary>So a copy never has less than those before it, whatever has happened to the original.</summary>
-    public void Renew(Contents original)
+    public void Renew(Contents original) => Write(Complete(original), "copy.new", fresh =>
     {
-        string fresh = Write(Complete(original), "copy.new");
         if (File.Exists(Place(1)) && File.GetLastWriteTime(Place(1)).Date != DateTime.Today)
             for (int age = Most; age > 1; age--)
                 if (File.Exists(Place(age - 1))) File.Move(Place(age - 1), Place(age), overwrite: true);
         File.Move(fresh, Place(1), overwrite: true);
-    }
+    });
 
     /// <summary>Puts the contents into the place of the original, which is kept for good.</summary>
-    /// <returns>Where.</returns>
-    public string Replace(Contents contents)
+    /// <returns>Where; null when there was none.</returns>
+    public string? Replace(Contents contents)
     {
-        string file = Write(contents, "server.new");
+        Renew(contents); // from there it comes again if the machine goes off before the new file is in its place
         string kept = Enumerable.Range(1, int.MaxValue).Select(number => Path.Combine(folder, $"damaged-{number}.db"))
             .First(place => !File.Exists(place));
-        if (File.Exists(Original)) File.Copy(Original, kept);
-        foreach (string left in s_besides) File.Delete(Original + left);
-        File.Move(file, Original, overwrite: true);
-        return kept;
+        Write(contents, "server.new", fresh =>
+        {
+            foreach (string part in s_besides.Prepend(""))
+                if (File.Exists(Original + part)) File.Move(Original + part, kept + part, overwrite: true);
+            File.Move(fresh, Original);
+        });
+        return File.Exists(kept) ? kept : null;
     }
 
-    string Write(Contents contents, string name)
+    /// <summary>Nothing takes its place before it is whole, and on a full disk nothing of it stays.</summary>
+    void Write(Contents contents, string name, Action<string> place)
     {
         string file = Path.Combine(folder, name);
-        foreach (string left in s_besides.Append("")) File.Delete(file + left);
-        using var database = new Database(file);
-        database.Save(contents);
-        return file;
+        foreach (string left in s_besides.Append("")) File.Delete(file + left); // older versions may have been interrupted
+        try
+        {
+            using (var database = new Database(file, journal: "OFF")) database.Save(contents.Accounts, contents.Parts);
+            place(file);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
     }
 }

@@ -8,11 +8,16 @@ namespace Qingshi.Server.Core;
 /// </summary>
 sealed class Database : IDisposable
 {
+    /// <summary>In seconds. Other programs look at the file for a moment, or hold it until somebody closes them.</summary>
+    const int Patience = 3;
+
     readonly SqliteConnection _connection;
     readonly SqliteCommand _load, _save;
     SqliteTransaction? _transaction;
 
-    public Database(string file)
+    /// <param name="file">Made if it is missing.</param>
+    /// <param name="journal">What makes a transaction whole or undone. A new file that is used only once it is finished needs none.</param>
+    public Database(string file, string journal = "WAL")
     {
         _connection = Connect(file);
         _load = Command("SELECT version, data FROM kept WHERE owner = $1 AND name = $2");
@@ -20,7 +25,7 @@ sealed class Database : IDisposable
         try
         {
             _connection.Open();
-            MakeTables();
+            MakeTables(journal);
         }
         catch
         {
@@ -30,17 +35,17 @@ sealed class Database : IDisposable
     }
 
     public static SqliteConnection Connect(string file) =>
-        new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = Patience }.ToString());
 
     public Contents Read(IReadOnlyDictionary<string, Shape> shapes) => new(_connection, shapes);
 
     /// <summary>Brings into the file itself what lies beside it.</summary>
-    public void Gather() => Run("PRAGMA wal_checkpoint(TRUNCATE)");
+    public void Gather() => Run("PRAGMA wal_checkpoint");
 
-    void MakeTables()
+    void MakeTables(string journal)
     {
-        Run("""
-            PRAGMA journal_mode = WAL;
+        Run($"""
+            PRAGMA journal_mode = {journal};
             PRAGMA synchronous = NORMAL;
             CREATE TABLE IF NOT EXISTS account (
                 id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE, salt BLOB NOT NULL, hash BLOB NOT NULL, digest INTEGER);
@@ -75,12 +80,11 @@ sealed class Database : IDisposable
             account.Id, account.Name, account.Salt, account.Hash, account.Digest);
     }
 
-    /// <param name="contents">What to save.</param>
-    /// <param name="onlyNew">What the file has already is left out, unless it is older than the digests.</param>
-    public void Save(Contents contents, bool onlyNew = false)
+    /// <summary>All of it at once.</summary>
+    public void Save(IEnumerable<StoredAccount> accounts, IEnumerable<StoredPart> parts)
     {
-        foreach (var account in contents.Accounts.Where(account => !onlyNew || account.IsWhole == null)) Save(account);
-        foreach (var part in contents.Parts.Where(part => !onlyNew || part.IsWhole == null)) Save(part.Owner, part.Name, part.Part);
+        foreach (var account in accounts) Save(account);
+        foreach (var part in parts) Save(part.Owner, part.Name, part.Part);
         Commit();
     }
 

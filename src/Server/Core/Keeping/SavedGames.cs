@@ -1,5 +1,3 @@
-using Microsoft.Data.Sqlite;
-
 namespace Qingshi.Server.Core;
 
 /// <summary>The folder with the saved games. It keeps copies of them, and takes from these what the disk has damaged.</summary>
@@ -8,7 +6,6 @@ sealed class SavedGames : IDisposable
     readonly Copies _copies;
     readonly IReadOnlyDictionary<string, Shape> _shapes;
     readonly Action<string> _complain;
-    DateOnly _copiedOn;
 
     /// <exception cref="OtherVersionException"/>
     public SavedGames(string folder, IReadOnlyDictionary<string, Shape> shapes, Action<string> complain)
@@ -24,12 +21,14 @@ sealed class SavedGames : IDisposable
         }
         if (!contents.IsWhole)
         {
-            complain($"The saved games are damaged. As they were, they are kept in {_copies.Replace(contents)}");
+            string? kept = _copies.Replace(contents);
+            complain($"The saved games are damaged.{(kept == null ? "" : $" As they were, they are kept in {kept}")}");
             // With the time, as clients show each text once.
             Damage = $"{DateTime.Now:M月d日 HH:mm:ss}，存檔有損壞。能從備份補回的都已補回，有些可能停在較早的時候，或沒能保住，十分抱歉。";
         }
         Database = new(_copies.Original);
-        Database.Save(contents, onlyNew: true);
+        // What is older than the digests gets them now.
+        Database.Save(contents.Accounts.Where(account => account.IsWhole == null), contents.Parts.Where(part => part.IsWhole == null));
         Owners = [.. contents.Parts.Select(part => part.Owner).Distinct()];
     }
 
@@ -41,28 +40,27 @@ sealed class SavedGames : IDisposable
     /// <summary>What the players have to know of damage that was found at this start; null for none.</summary>
     public string? Damage { get; }
 
-    /// <summary>Makes the copy of a start or a new day.</summary>
-    public void Copy(DateOnly today)
+    /// <summary>Makes the copy of a start, a new day or the end. The game goes on while it is written.</summary>
+    /// <param name="read">Runs the reading while nothing changes.</param>
+    public async Task Copy(Func<Func<Contents>, Task<Contents>> read)
     {
-        if (_copiedOn == today) return;
-        _copiedOn = today;
         try
         {
-            Database.Gather(); // so that the original is never older than a copy, whatever happens to the file beside it
-            var contents = Database.Read(_shapes);
+            var contents = await read(Read);
             _copies.Renew(contents);
             if (!contents.IsWhole) _complain("The saved games are damaged. The next start mends them from their copies.");
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+        catch (Exception e)
         {
             _complain($"The saved games couldn't be copied: {e.Message}");
         }
     }
 
-    /// <summary>The last copy is of the end, so that damage which comes while nobody plays costs nothing.</summary>
-    public void Dispose()
+    public void Dispose() => Database.Dispose();
+
+    Contents Read()
     {
-        if (_copiedOn != default) Copy(default);
-        Database.Dispose();
+        Database.Gather(); // or a copy might be newer than the original, whose other half can be lost
+        return Database.Read(_shapes);
     }
 }

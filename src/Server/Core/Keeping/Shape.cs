@@ -50,6 +50,24 @@ sealed class Shape
         return value ?? throw new InvalidDataException("it is empty");
     }
 
+    /// <summary>What can be read of a damaged value; null when that is nothing.</summary>
+    public Stored? WithoutFaults(Stored stored)
+    {
+        if (_type == typeof(Msg.RoleMsg)) return null;
+        try
+        {
+            var kept = JsonNode.Parse(stored.Data);
+            StateJson.DropFaults(kept, _type);
+            var rest = stored with { Data = JsonSerializer.SerializeToUtf8Bytes(kept) };
+            Read(rest);
+            return rest;
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
     object? Upgraded(Stored stored)
     {
         var kept = JsonNode.Parse(stored.Data)?.AsObject();

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using Google.Protobuf;
@@ -55,6 +56,43 @@ static class StateJson
         string name = NameOf(field);
         MemberInfo? declared = name == field.Name ? field : field.DeclaringType!.GetProperty(name, Own);
         return declared?.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? name;
+    }
+
+    /// <summary>Takes out the entries and fields that can't be read, and as little around them as possible.</summary>
+    public static void DropFaults(JsonNode? kept, Type type)
+    {
+        if (CanBeRead(kept, type)) return;
+        var form = Forgiving.GetTypeInfo(type);
+        if (kept is JsonArray list)
+        {
+            for (int i = list.Count - 1; i >= 0; i--)
+            {
+                DropFaults(list[i], form.ElementType ?? typeof(object));
+                if (!CanBeRead(new JsonArray(list[i]?.DeepClone()), type)) list.RemoveAt(i);
+            }
+        }
+        if (kept is JsonObject entries)
+        {
+            foreach (var (key, value) in entries.ToArray())
+            {
+                var field = form.Properties.FirstOrDefault(field => field.Name == key);
+                DropFaults(value, form.ElementType ?? field?.PropertyType ?? typeof(object));
+                if (!CanBeRead(new JsonObject { [key] = value?.DeepClone() }, type)) entries.Remove(key);
+            }
+        }
+    }
+
+    static bool CanBeRead(JsonNode? kept, Type type)
+    {
+        try
+        {
+            kept.Deserialize(type, Forgiving);
+            return true;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
     }
 
     static JsonSerializerOptions Options(JsonUnmappedMemberHandling unknown) => new()

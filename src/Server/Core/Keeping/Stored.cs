@@ -36,6 +36,10 @@ sealed record StoredPart(uint Owner, string Name, Stored Part, bool? IsWhole)
         }
     }
 
+    /// <summary>It without the entries that can't be read; null when that doesn't help.</summary>
+    public StoredPart? WithoutFaults(IReadOnlyDictionary<string, Shape> shapes) =>
+        shapes.GetValueOrDefault(Name)?.WithoutFaults(Part) is { } rest ? this with { Part = rest } : null;
+
     public override string ToString() => $"\"{Name}\" of {(Owner == 0 ? "the world" : $"player {Owner}")}";
 }
 
