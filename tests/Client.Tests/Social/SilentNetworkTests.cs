@@ -93,6 +93,31 @@ public sealed class SilentNetworkTests
         Assert.Null(Chat.Partner(friend.Id));
     }
 
+    /// <summary>The next line gets a number that his game has heard before.</summary>
+    [Fact]
+    public void What_others_write_to_him_arrives_also_when_the_server_went_back_to_an_older_copy()
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        var friend = game.Join(Friend, level: 30);
+        string save = Path.Combine(game.OnWorld(world => world.Options.DataFolder), "server.db"), older = save + ".older";
+        game.OnWorld(world => world.Database.Gather());
+        File.Copy(save, older);
+        foreach (string line in new[] { "在嗎", "救命" }) Say(friend, ChatType.Chat, line);
+        game.Wait(.1);
+
+        game.StopServer();
+        game.Read("重新連線");
+        Array.ForEach(Directory.GetFiles(Path.GetDirectoryName(save)!, "*.db"), File.Delete);
+        File.Move(older, save);
+        game.StartServer();
+        game.Click("重新連線");
+        game.Until(() => Client.GetSiongleton().IsLogin);
+        friend = game.Join(Friend, level: 30);
+        Say(friend, ChatType.Chat, "許昌危急");
+        game.Wait(.1);
+        Assert.Equal(["在嗎", "救命", "許昌危急"], Conversation(friend));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -47,6 +47,8 @@ public sealed class ChatModule : ModuleBase<ChatModule>
 
     protected override void RecordSet(bool init) => Chat.InitChattingData();
 
+    protected override void SignedIn() => Chat.BeginLine();
+
     protected override void Frame()
     {
         Chat.SaveWhenDue();
@@ -73,7 +75,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
         }
         var message = ChatData.Of(chatItem.Parser.ParseFrom(msg.body));
         bool isOwn = message.UserId == Role.Instance.RoleId;
-        if (channel == ChatType.Chat && !isOwn && msg.param2 != 0 && !Chat.IsNew((int)msg.param2)) return;
+        if (channel == ChatType.Chat && !isOwn && msg.param2 != 0 && !Chat.IsNew((int)msg.param2, message)) return;
         if (Chat.isBlacklist(message.UserId)) return;
         if (channel == ChatType.Chat && isOwn)
         {

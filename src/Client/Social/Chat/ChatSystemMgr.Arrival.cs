@@ -8,16 +8,23 @@ partial class ChatSystemMgr
 {
     const int Nothing = -1;
 
-    /// <summary>The number of the private line that came last, and of the last one that the server was told to have arrived.</summary>
+    /// <summary>The private lines that have come. A server that went back to an older copy of its players gives numbers again.</summary>
+    readonly HashSet<(int Number, long Said, string? Words)> _arrived = [];
+
+    /// <summary>
+    /// On this connection, the number of the private line that came last, and of the last one that the server was told to have arrived.
+    /// </summary>
     int _heard, _confirmed = Nothing;
 
+    /// <summary>The server sends again whatever it doesn't know to have arrived.</summary>
+    public void BeginLine() => (_heard, _confirmed) = (0, Nothing);
+
     /// <summary>Whether a private line comes for the first time. It does again when its confirmation was lost.</summary>
-    public bool IsNew(int number)
+    public bool IsNew(int number, ChatData line)
     {
-        _confirmed = Nothing;
-        bool isNew = number > _heard;
-        _heard = Math.Max(_heard, number);
-        return isNew;
+        (_heard, _confirmed) = (number, Nothing);
+        var text = line.Texts.LastOrDefault();
+        return _arrived.Add((number, text?.Test ?? 0, text?.Content));
     }
 
     /// <summary>The server has passed on the line of this number, or has refused it and given it back.</summary>

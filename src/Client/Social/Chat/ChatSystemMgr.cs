@@ -83,6 +83,6 @@ public sealed partial class ChatSystemMgr : Singleton<ChatSystemMgr>
         _removals.Clear();
         (Chattype, roleState, NowRoleID) = (ChatType.World, RoleState.Friend, 0);
         (_history, chattingData, CahtTime) = (null, new(), 0);
-        (_heard, _confirmed) = (0, Nothing);
+        _arrived.Clear();
     }
 }
