@@ -70,7 +70,7 @@ static class Launcher
         window.Icon = icon.Result;
         ProcessCtrl.Instance.QuitAsked += window.Close;
         Game.Start(updates, (host, port()));
-        window.Run();
+        using (new EndSignals(window.Close)) window.Run();
         ProcessCtrl.Instance.OnQuit();
     }
 }

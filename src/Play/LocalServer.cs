@@ -1,5 +1,4 @@
 using System.Net;
-using System.Runtime.InteropServices;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
 using Qingshi.Engine;
@@ -41,15 +40,8 @@ sealed class LocalServer : IDisposable
             ? $"Only this machine reaches it. To let others in, name its address: --serve {string.Join(" or ", Reachability.ForOthers)}"
             : $"Others join with --server {string.Join(" or ", WaysForOthers)}; on this machine, start the game as always.");
         using var end = new ManualResetEventSlim();
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        using var signals = new EndSignals(end.Set);
         end.Wait();
-
-        void Stop(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            end.Set();
-        }
     }
 
     public void Dispose()

@@ -1,6 +1,6 @@
 using Qingshi.Play;
 
-AppDomain.CurrentDomain.UnhandledException += (_, end) => Trouble.Tell((Exception)end.ExceptionObject);
+AppDomain.CurrentDomain.UnhandledException += (_, end) => Trouble.Crash((Exception)end.ExceptionObject);
 try
 {
     // A plain start has nothing to read, and the reader of command lines would take a moment to compile.

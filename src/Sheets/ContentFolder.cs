@@ -3,11 +3,11 @@ namespace Qingshi.Sheets;
 /// <summary>The folder "content" of the working copy, found from the current folder or the program upwards.</summary>
 public static class ContentFolder
 {
-    public static string Path { get; } = Find(Environment.CurrentDirectory) ?? Find(AppContext.BaseDirectory)
-        ?? throw new DirectoryNotFoundException("No folder above holds the game's content.");
+    public static string Path => field ??= Find(Environment.CurrentDirectory) ?? Find(AppContext.BaseDirectory)
+        ?? throw new FileNotFoundException($"There is no folder \"content\" in {AppContext.BaseDirectory}");
 
     /// <summary>Where the bundles lie that are packed from it.</summary>
-    public static string Packed { get; } = System.IO.Path.GetFullPath(System.IO.Path.Combine(Path, "..", "artifacts", "content"));
+    public static string Packed => field ??= System.IO.Path.GetFullPath(System.IO.Path.Combine(Path, "..", "artifacts", "content"));
 
     static string? Find(string? folder)
     {

@@ -30,13 +30,7 @@ public sealed partial class HotUpdate
         if ((copying.Failure ?? Attempt(static () => uncompressAsset(ManifestFile))) is { } failure) Fail(failure);
     }
 
-    /// <summary>Whoever looks for the file meanwhile finds it whole or not at all.</summary>
-    static void uncompressAsset(string name)
-    {
-        string target = PathUtil.BundlePath(name), copy = target + ".copy";
-        File.Copy(PathUtil.GetPackageAssetsPath(name), copy, overwrite: true);
-        SafeFile.Move(copy, target);
-    }
+    static void uncompressAsset(string name) => SafeFile.Copy(PathUtil.GetPackageAssetsPath(name), PathUtil.BundlePath(name));
 
     /// <summary>Other processors copy, several files at once: they are hundreds of megabytes.</summary>
     sealed class Copying

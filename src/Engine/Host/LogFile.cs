@@ -34,7 +34,6 @@ public sealed class LogFile : TextWriter
         if (File.Exists(path)) SafeFile.Move(path, Path.ChangeExtension(path, ".before.log"));
         var log = new LogFile(path);
         Log.Output = log;
-        AppDomain.CurrentDomain.UnhandledException += (_, end) => Log.Failure("the program ends", (Exception)end.ExceptionObject);
         return log;
     }
 

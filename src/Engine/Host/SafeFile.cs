@@ -5,7 +5,10 @@ public static class SafeFile
     /// <summary>In milliseconds. All pauses together are twice as long.</summary>
     const int LongestPause = 256;
 
-    /// <summary>Writes beside the file and moves into place, so that a crash leaves the old or the new text, whole.</summary>
+    /// <summary>
+    /// Writes beside the file and moves into place, so that a crash leaves the old or the new text, whole. What a full disk has cut short
+    /// doesn't stay.
+    /// </summary>
     /// <param name="secret">Only this user may read the file.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false)
     {
@@ -17,12 +20,34 @@ public static class SafeFile
             File.Delete(aside); // a file that is there keeps its rights
             if (!OperatingSystem.IsWindows()) how.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         }
-        using (var file = new FileStream(aside, how))
+        try
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
+            using (var file = new FileStream(aside, how))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+            Move(aside, path);
         }
-        Move(aside, path);
+        finally
+        {
+            File.Delete(aside);
+        }
+    }
+
+    /// <summary>As <see cref="Write(string, ReadOnlySpan{byte}, bool)"/>, with what another file holds.</summary>
+    public static void Copy(string path, string place)
+    {
+        string aside = place + ".copy";
+        try
+        {
+            File.Copy(path, aside, overwrite: true);
+            Move(aside, place);
+        }
+        finally
+        {
+            File.Delete(aside);
+        }
     }
 
     /// <summary>Puts a file into the place of another. On Windows, whoever looks through new files may hold either for a moment.</summary>

@@ -12,8 +12,8 @@ public sealed partial class World : Parts
     /// <summary>The error that clients log and don't show.</summary>
     internal const int UnknownError = 1;
 
-    /// <summary>For whoever can't be served because the disk takes nothing more.</summary>
-    internal const string NotSaved = "磁碟滿了或不能寫入，剛才的事沒有存下來。清出一些空間後再試。";
+    /// <summary>What the database says when another program writes.</summary>
+    const int Held = 5, Locked = 6;
 
     readonly Database _database;
     readonly HashSet<Record> _used;
@@ -105,13 +105,18 @@ public sealed partial class World : Parts
         {
             TakeBack();
             (e as Refusal)?.Correction?.Invoke(player);
-            string? words = e is Refusal { Text: null } ? e.Message : e is SqliteException ? NotSaved : null;
+            string? words = e is Refusal { Text: null } ? e.Message : e is SqliteException unsaved ? WhyNotSaved(unsaved) : null;
             if (words != null) player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = words }, subId: (int)id);
             else player.Send(MsgId.SCMD_ERROR_RESP, subId: (int?)(e as Refusal)?.Text ?? UnknownError);
             if (e is InvalidProtocolBufferException) Errors.Nonsense($"player {player.Id}: {id} with an unreadable body");
             else if (e is not Refusal) Errors.Failure($"player {player.Id}: {id} failed, {e}");
         }
     }
+
+    /// <summary>For whoever can't be served because nothing can be saved.</summary>
+    internal static string WhyNotSaved(SqliteException failure) => failure.SqliteErrorCode is Held or Locked
+        ? "另一個程式正開著存檔，剛才的事沒有存下來。關掉那個程式後再試。"
+        : "磁碟滿了或不能寫入，剛才的事沒有存下來。清出一些空間後再試。";
 
     /// <summary>Runs the work when nothing else runs. What it changed is on disk before any of its messages leaves.</summary>
     internal async Task Do(Action work)

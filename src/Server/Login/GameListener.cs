@@ -23,6 +23,19 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
 
     protected override async ValueTask Receive(Connection connection, Frame frame)
     {
+        try
+        {
+            await Take(connection, frame);
+        }
+        catch (SqliteException failure)
+        {
+            connection.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = World.WhyNotSaved(failure) });
+            throw;
+        }
+    }
+
+    async Task Take(Connection connection, Frame frame)
+    {
         switch (frame.Head.cmd_id)
         {
             case MsgId.CCMD_ROLE_AUTH:
@@ -78,15 +91,7 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
     async Task Enter(Connection connection, uint id, long visit)
     {
         await Left(connection);
-        try
-        {
-            await world.Do(() => Enter(connection, world.Player(id), visit));
-        }
-        catch (SqliteException)
-        {
-            connection.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = World.NotSaved });
-            throw;
-        }
+        await world.Do(() => Enter(connection, world.Player(id), visit));
     }
 
     void Enter(Connection connection, Player player, long visit)
