@@ -30,15 +30,20 @@ sealed class LimitedHero(JsonMgr tables) : Feature
 
     protected internal override void Tick(World world) => Current(world);
 
-    /// <summary>The board of the window that runs; that of an earlier one is paid first.</summary>
+    /// <summary>
+    /// The board of the window that runs; the one before it is paid first. One that a wrong clock has ended goes on when the clock is right
+    /// again, but no day pays twice.
+    /// </summary>
     Board Current(World world)
     {
         var (board, window) = (world.Part<Board>(), ActivityRules.LimitHeroWindow(world.Date));
-        if (board.Window == window || world.WasSetBack) return board;
-        var (ended, scores) = (board.Window, board.Scores.ToArray());
-        board.Window = window;
-        board.Scores.Clear();
-        if (scores.Length > 0) Pay(world, ended, Ranking(world, ended, scores));
+        if (board.Window == window) return board;
+        if (board.Scores.Count > 0 && board.PaidOn < world.Today)
+        {
+            board.PaidOn = world.Today;
+            Pay(world, board.Window, Ranking(world, board.Window, board.Scores));
+        }
+        (board.Scores, board.Window) = (board.Windows.Turn(board.Window, board.Scores, window), window);
         foreach (var player in world.Online) SendWindows(player);
         return board;
     }
@@ -60,8 +65,7 @@ sealed class LimitedHero(JsonMgr tables) : Feature
             player.Take(ItemID.Gold, (long)tables.Number(draw.Count == 1 ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice));
         var board = Current(call.World);
         board.Scores[player.Id] = board.Scores.GetValueOrDefault(player.Id) + draw.Count * (int)tables.Number(Points);
-        int[] featured = tables.Featured(ActivityRules.LimitHeroWindow(call.World.Date)); // as his client shows them
-        var results = Enumerable.Range(0, draw.Count).Select(_ => DrawOne(player, featured)).ToList();
+        var results = Enumerable.Range(0, draw.Count).Select(_ => DrawOne(player, tables.Featured(board.Window))).ToList();
         call.Send(MsgId.SCMD_LIMITHERO_BUY, Recruiting.Deliver(player, draw, results));
         SendRanking(player);
     }
@@ -104,10 +108,10 @@ sealed class LimitedHero(JsonMgr tables) : Feature
 
     static void SendWindows(Player player)
     {
-        var monday = player.World.Today.AddDays(-player.World.Date.DayNumber % Week);
+        var monday = DateOnly.FromDayNumber(Week * ActivityRules.LimitHeroWindow(player.World.Date)).ToDateTime(default);
         var window = new Msg.limitLotteryOpenTimeObj
         {
-            StartTm = player.World.Midnight(monday), EndTm = player.World.Midnight(monday.AddDays(Week)),
+            StartTm = player.World.TimeAt(monday), EndTm = player.World.TimeAt(monday.AddDays(Week)),
         };
         player.Send(MsgId.SCMD_LIMITHERO_OPEN, new Msg.limitLotteryOpenTimeList { List = { window } });
     }
@@ -122,6 +126,10 @@ sealed class LimitedHero(JsonMgr tables) : Feature
     sealed class Board
     {
         public int Window { get; set; }
-        public Dictionary<uint, int> Scores { get; } = [];
+        public Dictionary<uint, int> Scores { get; set; } = [];
+        public Pages<Dictionary<uint, int>> Windows { get; } = new();
+
+        /// <summary>The game's day of the last payment.</summary>
+        public DateOnly PaidOn { get; set; }
     }
 }

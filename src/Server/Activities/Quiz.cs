@@ -17,14 +17,15 @@ sealed class Quiz : Feature
     protected internal override void Refresh(Player player)
     {
         int state = SittingEnds(player.World) is not { } ends ? QuizRules.Closed
-            : player.Role.QuestionsTm == ends ? QuizRules.Taken : QuizRules.Open;
+            : player.HasDoneToday(Name(ends)) ? QuizRules.Taken : QuizRules.Open;
         if (state == player.Role.Questions) return;
         player.Role.Questions = state;
         player.SendRecord();
     }
 
-    static long? SittingEnds(World world, TimeSpan ago = default) => world.Tables.SittingEnds(world.Now.DateTime - ago) is { } ends
-        ? new DateTimeOffset(ends, world.Now.Offset).ToUnixTimeSeconds() : null;
+    static DateTime? SittingEnds(World world, TimeSpan ago = default) => world.Tables.SittingEnds(world.Now.DateTime - ago);
+
+    static string Name(DateTime sitting) => $"quiz.{sitting.Hour}";
 
     /// <summary>
     /// With the number of right answers, of those that were left open, and the time of the first question: the answers may have waited for
@@ -36,9 +37,9 @@ sealed class Quiz : Feature
         var age = TimeSpan.FromSeconds(call.World.Time - call.Param1);
         if ((SittingEnds(call.World) ?? SittingEnds(call.World, s_grace)) is not { } sitting
             || call.Param1 != 0 && SittingEnds(call.World, age) != sitting) throw new Refusal("這份答卷來得太晚，那一場已經結束了。");
-        Refusal.Unless(role.QuestionsTm != sitting, "這一場已經交過卷了。");
+        Refusal.Unless(player.FirstToday(Name(sitting)), "這一場已經交過卷了。");
         Refusal.Unless(right >= 0 && open >= 0 && right <= QuizRules.Questions - open, "這份答卷不能算數。");
-        (role.Questions, role.QuestionsTm) = (QuizRules.Taken, sitting);
+        (role.Questions, role.QuestionsTm) = (QuizRules.Taken, call.World.Time);
         var (gold, copper) = call.World.Tables.QuizPay(right, QuizRules.Questions - open - right);
         (int Item, int Count)[] pay = [((int)ItemID.LockedGold, gold), ((int)ItemID.Cash, copper)];
         player.SendRecord();

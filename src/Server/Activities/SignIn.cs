@@ -4,32 +4,26 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Activities;
 
-/// <summary>
-/// The calendar: the n-th sign-in of a month earns its n-th gift, and missed days are made up for gold. It goes by the date, also by a
-/// wrong one: each month has a page, and that of the last month is still there when the clock is right again.
-/// </summary>
+/// <summary>The calendar: the n-th sign-in of a month earns its n-th gift, and missed days are made up for gold.</summary>
 sealed class SignIn(JsonMgr tables) : Feature
 {
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_ROLE_SINGNIN, Sign);
 
+    /// <summary>On a date that comes again he signs in only if the month has seen fewer sign-ins than days.</summary>
     protected internal override void Refresh(Player player)
     {
         var (role, book, date) = (player.Role, player.Part<Book>(), player.World.Date);
         if (book.Date == date) return;
-        if (book.Date == default) book.Date = SignedOn(player); // older saved games
-        if (!IsSameMonth(book.Date, date))
-        {
-            var (open, other) = ((book.Date, role.Signs, role.ReplSign, role.SignTm), book.Other);
-            if (!IsSameMonth(other.Date, date)) other = default;
-            (role.Signs, role.ReplSign, role.SignTm, book.Other) = (other.Signs, other.MadeUp, other.SignedAt, open);
-        }
+        if (book.Date == default) book.Date = book.SignedOn = SignedOn(player); // older saved games
+        if (Month(book.Date) != Month(date))
+            (role.Signs, role.ReplSign, book.SignedOn) =
+                book.Months.Turn(Month(book.Date), (role.Signs, role.ReplSign, book.SignedOn), Month(date));
         book.Date = date;
-        // On an earlier date than before only what he has missed is left.
-        role.IsSign = SignedOn(player) is var last && (last == date || last > date && role.Signs + role.ReplSign >= date.Day);
+        role.IsSign = book.SignedOn == date || role.Signs + role.ReplSign >= date.Day;
         player.SendRecord();
     }
 
-    static bool IsSameMonth(DateOnly one, DateOnly other) => (one.Year, one.Month) == (other.Year, other.Month);
+    static int Month(DateOnly date) => date.Year * 12 + date.Month;
 
     static DateOnly SignedOn(Player player) =>
         DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeSeconds(player.Role.SignTm).ToOffset(player.World.Now.Offset).DateTime);
@@ -49,7 +43,7 @@ sealed class SignIn(JsonMgr tables) : Feature
     {
         var role = player.Role;
         Refusal.Unless(!role.IsSign, "今日已經簽到過了。");
-        (role.IsSign, role.SignTm) = (true, player.World.Now.ToUnixTimeSeconds());
+        (role.IsSign, role.SignTm, player.Part<Book>().SignedOn) = (true, player.World.Time, player.World.Date);
         role.Signs++;
         player.Did(DeedKind.SignedIn);
     }
@@ -65,10 +59,9 @@ sealed class SignIn(JsonMgr tables) : Feature
     [Kept("activities.sign-in")]
     sealed class Book
     {
-        /// <summary>Of the open page, whose counts stand in the player record.</summary>
+        /// <summary>Of the open month, whose counts stand in the player record.</summary>
         public DateOnly Date { get; set; }
-
-        /// <summary>The page before it.</summary>
-        public (DateOnly Date, int Signs, int MadeUp, long SignedAt) Other { get; set; }
+        public DateOnly SignedOn { get; set; }
+        public Pages<(int Signs, int MadeUp, DateOnly SignedOn)> Months { get; } = new();
     }
 }

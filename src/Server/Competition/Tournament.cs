@@ -54,12 +54,13 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         if (StandingOf(player).WasBeaten) SendList(player);
     }
 
-    /// <summary>A server that was off for days pays once.</summary>
+    /// <summary>Each day has its award. That of a server that was off at the hour comes a little later.</summary>
     protected internal override void Tick(World world)
     {
         var (due, paid) = (world.Now.Hour >= awardHour ? world.Today : world.Today.AddDays(-1), world.Part<Awards>().PaidFor);
-        if (paid.GetValueOrDefault(kind) >= due) return;
-        paid[kind] = due;
+        var last = paid.GetValueOrDefault(kind, due.AddDays(-1));
+        if (last >= due) return;
+        paid[kind] = last < due.AddDays(-1) ? due.AddDays(-1) : due;
         PayAwards(world);
     }
 

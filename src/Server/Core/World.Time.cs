@@ -1,80 +1,119 @@
+using Microsoft.Data.Sqlite;
+using Qingshi.Protocol;
+
 namespace Qingshi.Server.Core;
 
-// The machine's clock may be wrong: after another system has run, or without a battery. It tells the hour, the weekday and the month,
-// which are right as soon as it is. The game's own time and days only go forward, and whatever lasts or is due goes by them.
+// The machine's clock may be wrong: after another system has run, or without a battery. It tells the hour, the weekday and the month.
+// Whatever lasts or is due goes by the game's own seconds and days, which only go forward.
 partial class World
 {
-    /// <summary>In seconds. Nothing takes longer, so no absence and no clock that is years ahead has to count for more.</summary>
-    const long LongestStep = 30 * 24 * 3600;
-
-    /// <summary>In seconds. Who is set back by less sees nothing of it.</summary>
+    /// <summary>In seconds. If more has passed since the last look, the server was off, or somebody has set the clock.</summary>
     const int Tolerance = 60;
+
+    /// <summary>In seconds. Who sets his clock right by hand may be as far behind.</summary>
+    const int AsGoodAsRight = 3600;
+
+    /// <summary>In seconds. By then all that grows is full.</summary>
+    const long LongestAbsence = 30 * 24 * 3600;
 
     /// <summary>So many seconds may pass before a change notes the time again.</summary>
     const int NotedEvery = 60;
 
-    /// <summary>The latest time that the server has seen.</summary>
+    /// <summary>The game's time at the last look.</summary>
     long _seen;
 
+    /// <summary>The zone by which the players' clocks go.</summary>
+    long _told;
+
     /// <summary>By the machine's clock.</summary>
-    public DateTimeOffset Now => Options.Clock.GetLocalNow() + Part<Course>().Span;
+    public DateTimeOffset Now =>
+        TimeZoneInfo.ConvertTime(Options.Clock.GetUtcNow() + Look<Course>().Span, Options.Clock.LocalTimeZone);
 
-    /// <inheritdoc cref="Now"/>
-    public DateOnly Date => DateOnly.FromDateTime(Now.DateTime);
+    /// <summary>By the machine's clock, for what goes by the weeks and months of the calendar. It may go back.</summary>
+    public DateOnly Date => Look<Course>().Date;
 
-    /// <summary>The game's time in Unix seconds, as messages carry it.</summary>
-    public long Time => Now.ToUnixTimeSeconds() + Part<Course>().Lead;
+    /// <summary>The game's time in Unix seconds, as messages carry it. It is ahead of a clock that was set back.</summary>
+    public long Time => Now.ToUnixTimeSeconds() + Look<Course>().Lead;
 
-    /// <summary>The game's day. It follows the last one, however long the server was off, so it may be behind the date.</summary>
-    public DateOnly Today => Part<Course>().Day;
-
-    /// <summary>The date has gone back, and not forward since: maybe only for an evening.</summary>
-    public bool WasSetBack => Part<Course>().SetBack > 0;
+    /// <summary>The game's day. It follows the last one, however long the server was off, so it falls behind the date.</summary>
+    public DateOnly Today => Look<Course>().Day;
 
     /// <summary>What the players' clocks follow: the zone leads from the game's time to the hour and the date.</summary>
-    public Msg.ServerTime Clock =>
-        new() { Servertime = Time, Zone = (int)(new DateTimeOffset(Now.DateTime, TimeSpan.Zero).ToUnixTimeSeconds() - Time) };
+    public Msg.ServerTime Clock => new() { Servertime = Time, Zone = Zone };
 
-    /// <summary>Moves the server's clock.</summary>
-    internal void MoveTime(TimeSpan by)
-    {
-        Part<Course>().Span += by;
-        FollowClock();
-    }
+    long Zone => (long)Now.Offset.TotalSeconds - Look<Course>().Lead;
+
+    /// <summary>The game's time when the machine's clock shows this.</summary>
+    public long TimeAt(DateTime local) =>
+        new DateTimeOffset(local, Options.Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeSeconds() + Look<Course>().Lead;
 
     /// <summary>When a day of the game begins, if the server runs until then.</summary>
     public long Midnight(DateOnly day) =>
-        Time + (long)(TimeSpan.FromDays(day.DayNumber - Today.DayNumber) - Now.TimeOfDay).TotalSeconds;
+        TimeAt(DateOnly.FromDateTime(Now.DateTime).AddDays(day.DayNumber - Today.DayNumber).ToDateTime(default));
+
+    /// <summary>Moves the server's clock. The next look finds it moved.</summary>
+    internal void MoveTime(TimeSpan by) => Part<Course>().Span += by;
 
     void BeginTime()
     {
         var course = Part<Course>();
-        // Older saved games tell the last day by their players, and no time.
         if (course.Day == default)
-            course.Day = course.Date = _players.Values.Select(player => player.LastDay).DefaultIfEmpty().Max();
-        int ahead = course.Date.DayNumber - Date.DayNumber;
-        _seen = course.Latest > 0 ? course.Latest : ahead > 0 ? Time + (ahead + 1) * (long)TimeSpan.FromDays(1).TotalSeconds : Time;
+        {
+            // Older saved games went by the date, and some tell no time.
+            var last = _players.Values.Select(player => player.LastDay).Append(DateOnly.FromDateTime(Now.DateTime)).Max();
+            course.Begin(last);
+            if (course.Latest == 0) course.Latest = TimeAt(last.ToDateTime(default));
+        }
+        (_seen, _told) = (course.Latest, Zone);
         FollowClock();
     }
 
-    /// <summary>Takes note of what has passed since the last look.</summary>
+    /// <summary>What has passed since the last look is kept by itself, so that no refused request takes it back.</summary>
     void FollowClock()
     {
-        var course = Part<Course>();
-        long passed = Time - _seen, counted = course.Follow(Date, passed);
-        course.Lead += counted - passed;
-        _seen += counted;
-        if (passed >= -Tolerance) return;
-        Log($"The clock was set back by {TimeSpan.FromSeconds(-passed):d\\.hh\\:mm}.");
-        foreach (var player in Online) player.Send(Protocol.MsgId.SCMD_RELOGIN); // his clock shows another hour or date now
+        long seen = _seen;
+        if (!LookAtClock()) return;
+        try { Keep(); }
+        catch (SqliteException)
+        {
+            TakeBack();
+            _seen = seen;
+            LookAtClock(); // with the work that follows: whoever asks for that hears that the disk is full
+        }
+    }
+
+    /// <returns>Whether there is anything to keep or to tell.</returns>
+    bool LookAtClock()
+    {
+        var (now, course) = (Now, Look<Course>());
+        long clock = now.ToUnixTimeSeconds(), passed = clock + course.Lead - _seen;
+        bool leaps = passed > Tolerance;
+        // The game goes by the clock again as soon as that has caught up.
+        _seen = leaps && clock >= _seen - AsGoodAsRight ? Math.Max(clock, _seen) : _seen + Math.Clamp(passed, 0, LongestAbsence);
+        var date = DateOnly.FromDateTime(now.DateTime);
+        if (_seen == clock + course.Lead && date == course.Seen && !leaps && Math.Abs(Zone - _told) <= Tolerance) return false;
+        Part<Course>().Lead = _seen - clock;
+        Part<Course>().Turn(date);
+        TellClock(leaps);
+        return true;
+    }
+
+    /// <summary>Whose clock shows another hour or date now hears of all times again.</summary>
+    void TellClock(bool leaps)
+    {
+        if (Math.Abs(Zone - _told) > Tolerance)
+        {
+            _told = Zone;
+            Broadcast(MsgId.SCMD_RELOGIN);
+        }
+        else if (leaps) Broadcast(MsgId.SCMD_SERVER_TIME, Clock);
     }
 
     /// <summary>Within a change, so that the disk has no more to do than without.</summary>
     bool NoteTime()
     {
-        var course = Part<Course>();
-        if (Math.Abs(Time - course.Latest) < NotedEvery) return false;
-        course.Latest = Time;
+        if (Math.Abs(Time - Look<Course>().Latest) < NotedEvery) return false;
+        Part<Course>().Latest = Time;
         return true;
     }
 
@@ -84,36 +123,47 @@ partial class World
         /// <summary>By which developers have moved the clock.</summary>
         public TimeSpan Span { get; set; }
 
-        /// <summary>The time of about the last change.</summary>
+        /// <summary>The game's time at about the last change.</summary>
         public long Latest { get; set; }
 
         /// <summary>The seconds by which the game's time is ahead of the clock.</summary>
         public long Lead { get; set; }
 
-        public DateOnly Day { get; set; }
+        /// <inheritdoc cref="World.Today"/>
+        public DateOnly Day { get; private set; }
 
-        /// <summary>That of the last look.</summary>
-        public DateOnly Date { get; set; }
+        /// <inheritdoc cref="World.Date"/>
+        public DateOnly Date { get; private set; }
 
-        /// <summary>By how many seconds, while the date hasn't gone forward since.</summary>
-        public long SetBack { get; set; }
+        /// <summary>The date before it.</summary>
+        public DateOnly Before { get; private set; }
+
+        /// <summary>The date for which there was a day last.</summary>
+        public DateOnly Reached { get; private set; }
+
+        /// <summary>What the clock showed at the last look.</summary>
+        public DateOnly Seen { get; private set; }
+
+        /// <summary>One midnight has passed by which no day began.</summary>
+        public bool HasRepeated { get; private set; }
+
+        public void Begin(DateOnly day) => Day = Date = Before = Reached = Seen = day;
 
         /// <summary>
-        /// After the clock was set back, the first step forward begins no day: the clock was behind and is right again, or it was ahead and
-        /// that date has had its day already.
+        /// A date that comes again has had its day: the clock was ahead, or is behind for a while. After a second midnight it is taken for
+        /// right. A clock that goes back changes the date only if that is as it was before; otherwise it is wrong now.
         /// </summary>
-        /// <returns>How many of the seconds count.</returns>
-        public long Follow(DateOnly date, long passed)
+        public void Turn(DateOnly date)
         {
-            if (date < Date) SetBack += Math.Max(1, -passed);
-            if (date > Date)
+            if (date > Seen)
             {
-                if (SetBack == 0) Day = Day == default ? date : Day.AddDays(1);
-                if (passed >= SetBack) passed -= SetBack;
-                SetBack = 0;
+                bool isNew = date > Reached || date < Reached && HasRepeated;
+                HasRepeated = date < Reached && !isNew;
+                if (isNew) (Day, Reached) = (Day.AddDays(1), date);
+                (Before, Date) = (Date, date);
             }
-            Date = date;
-            return Math.Clamp(passed, 0, LongestStep);
+            else if (date >= Before) Date = date;
+            Seen = date;
         }
     }
 }

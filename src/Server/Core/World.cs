@@ -71,8 +71,6 @@ public sealed partial class World : Parts
         foreach (var player in Online) player.Send(id, body, subId, param1, param2);
     }
 
-    internal void Log(string line) => Options.Log(line);
-
     internal Player Player(uint id)
     {
         if (!_players.TryGetValue(id, out var player)) _players[id] = player = new Player(this, id, _used);

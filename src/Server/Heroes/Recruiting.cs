@@ -8,7 +8,6 @@ namespace Qingshi.Server.Heroes;
 sealed class Recruiting : Feature
 {
     const int Unbound = 3;
-    const string FreeDraw = "recruiting.free";
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_LOTTERY, Recruit);
 
@@ -43,18 +42,11 @@ sealed class Recruiting : Feature
         var token = draw.IsHigh ? ItemID.GoldRecruitItem : ItemID.RecruitItem;
         if (draw.MayBeFree && now - role.LotteryFree >= RecruitDraw.FreeEvery)
         {
-            if (!player.FirstToday(FreeDraw)) throw new Refusal("今日的免費招賢已經用過了。") { Correction = Restart };
-            Restart(player);
+            role.LotteryFree = now;
+            call.Send(MsgId.SCMD_SERVER_TIME, call.World.Clock, subId: 1);
         }
         else if (player.Count(token) >= draw.Count) player.Take(token, draw.Count);
         else player.Take(draw.IsHigh ? ItemID.Gold : ItemID.Cash, (long)call.World.Tables.Number(draw.Price));
-    }
-
-    /// <summary>The next free draw is a day away.</summary>
-    static void Restart(Player player)
-    {
-        player.Role.LotteryFree = player.World.Time;
-        player.Send(MsgId.SCMD_SERVER_TIME, player.World.Clock, subId: 1);
     }
 
     /// <summary>The last of ten high draws is sure, whether they are made at once or one by one.</summary>

@@ -76,7 +76,7 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
     {
         if (player.Legion() is not { } legion) return;
         var member = legion.Find(player.Id)!;
-        member.LastSeen = player.World.Time;
+        (member.LastSeen, member.DaysAway) = (player.World.Time, 0);
         player.World.TellMember(legion, member);
         if (member == legion.Leader) player.World.TellBase(legion);
     }

@@ -70,6 +70,9 @@ public sealed class Member
     public long Joined { get; set; }
     public long LastSeen { get; set; }
 
+    /// <summary>The days that have begun since then.</summary>
+    public int DaysAway { get; set; }
+
     /// <summary>The contribution of the last days, today's first.</summary>
     public int[] Activity { get; private set; } = new int[DaysOfActivity];
 
@@ -79,6 +82,7 @@ public sealed class Member
     public void BeginDay(int daysPassed)
     {
         Errands = 0;
+        DaysAway += daysPassed;
         Activity = [.. Enumerable.Repeat(0, Math.Min(daysPassed, DaysOfActivity)).Concat(Activity).Take(DaysOfActivity)];
     }
 }

@@ -36,7 +36,7 @@ sealed class RivalLegions : Feature
 
     /// <summary>The legion of who has stopped playing doesn't stand still: it is led like those of rivals until he is back.</summary>
     static bool IsAway(World world, Member leader) =>
-        !world.Known(leader.Id).IsOnline && world.Time - leader.LastSeen > DaysWithoutLeader * Day;
+        !world.Known(leader.Id).IsOnline && leader.DaysAway > DaysWithoutLeader;
 
     /// <summary>The legions that are there from the start. The first of them holds the contested city.</summary>
     public static void Found(World world)

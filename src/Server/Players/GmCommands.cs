@@ -27,7 +27,7 @@ sealed class GmCommands(ServerOptions options) : Feature
             case GMCommand.teamupgrade: SetLevel(player, player.Level + 1); break;
             case GMCommand.getitem: ChangeAmount(player, Id(command.Param2), command.Param3); break;
             case GMCommand.clearfb: Campaign.Stages.WinUpTo(player, Id(command.Param1)); break;
-            case NextDay: BeginNextDay(player); break;
+            case NextDay: player.World.MoveTime(TimeSpan.FromDays(1)); break;
             default: throw new Refusal("這道指令在伺服器上沒有作用。");
         }
         player.SendRecord(MsgId.SCMD_GM_UPDATE_ROLE_BASE);
@@ -56,12 +56,5 @@ sealed class GmCommands(ServerOptions options) : Feature
         player.NeedRoom(item, count);
         if (count > 0) player.Give(item, count);
         else player.Take(item, Math.Min(-count, player.Count(item)));
-    }
-
-    static void BeginNextDay(Player player)
-    {
-        player.World.MoveTime(TimeSpan.FromDays(1));
-        player.World.Broadcast(MsgId.SCMD_SERVER_TIME, player.World.Clock);
-        player.Refresh();
     }
 }

@@ -67,20 +67,19 @@ sealed class Recovery : Feature
     static void Serve(Player player)
     {
         int state = MealNow(player.World) is not { } meal ? MealState.None
-            : meal == player.Part<Meals>().Last ? MealState.Eaten : MealState.Served;
+            : player.HasDoneToday(meal) ? MealState.Eaten : MealState.Served;
         if (state == player.Role.IsRecover) return;
         player.Role.IsRecover = state;
         player.Send(state == MealState.Served ? MsgId.SCMD_RECOVER_BEGIN : MsgId.SCMD_RECOVER_END);
     }
 
-    static Meal? MealNow(World world) =>
-        world.Tables.OpenAt(DailyHours.Meal, world.Now.DateTime) is { } hours ? new(world.Today, hours.from) : null;
+    static string? MealNow(World world) =>
+        world.Tables.OpenAt(DailyHours.Meal, world.Now.DateTime) is { } hours ? $"meal.{hours.from}" : null;
 
     static void TakeMeal(Call call)
     {
-        Refusal.Unless(call.Player.Role.IsRecover == MealState.Served, "現在不是開飯的時候。");
+        Refusal.Unless(MealNow(call.World) is { } meal && call.Player.FirstToday(meal), "現在不是開飯的時候。");
         call.Player.Role.IsRecover = MealState.Eaten;
-        call.Player.Part<Meals>().Last = MealNow(call.World);
         call.Player.Give(ItemID.Power, (long)call.World.Tables.Number(ActivityRules.MealPower));
         call.Player.Did(DeedKind.MealTaken);
         call.Send(MsgId.SCMD_RECOVER_POWER);
@@ -121,12 +120,4 @@ sealed class Recovery : Feature
     }
 
     static JsonData.Vip Vip(Player player) => player.World.Tables.GetVipById(player.Role.Viplevel) ?? new();
-
-    sealed record Meal(DateOnly Day, int From);
-
-    [Kept("meals", Version = 2)]
-    sealed class Meals
-    {
-        public Meal? Last { get; set; }
-    }
 }

@@ -1,11 +1,10 @@
-using System.Text.Json.Serialization;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Shops;
 
 /// <summary>What each shop has for one player.</summary>
-[Kept("shops")]
+[Kept("shops", Version = 2)]
 sealed class Shelves
 {
     public Dictionary<ShopType, Shelf> ByShop { get; set; } = [];
@@ -15,9 +14,8 @@ sealed class Shelves
 
     /// <summary>The goods of a shop; new ones when its hour has come since he looked.</summary>
     public static List<Slot> Of(Player player, ShopType shop) =>
-        player.Part<Shelves>().ByShop.GetValueOrDefault(shop) is { } shelf && shelf.Restock == LastRestock(player.World, shop).Ticks
-            ? shelf.Slots
-            : Fill(player, shop);
+        player.Part<Shelves>().ByShop.GetValueOrDefault(shop) is { } shelf
+            && shelf.FilledAt >= player.World.TimeAt(LastRestock(player.World, shop)) ? shelf.Slots : Fill(player, shop);
 
     public static List<Slot> Fill(Player player, ShopType shop)
     {
@@ -30,7 +28,7 @@ sealed class Shelves
                where row.shop == (int)shop && level >= row.@from && level <= row.to && choice.Length > 0
                select new Slot(choice[world.Random.Next(choice.Length)], row.num, row.currency, row.price, row.tab),
         ];
-        player.Part<Shelves>().ByShop[shop] = new(LastRestock(world, shop).Ticks, slots);
+        player.Part<Shelves>().ByShop[shop] = new(world.Time, slots);
         return slots;
     }
 
@@ -59,7 +57,6 @@ sealed class Shelves
     }
 }
 
-/// <param name="Restock">The hour whose goods these are, in ticks of the server's local time.</param>
-sealed record Shelf([property: JsonPropertyName("Filled")] long Restock, List<Slot> Slots);
+sealed record Shelf(long FilledAt, List<Slot> Slots);
 
 sealed record Slot(int Item, int Count, int Currency, int Price, string Tab = "", bool IsSold = false);

@@ -8,17 +8,17 @@ namespace Qingshi.Server.Tasks;
 /// <summary>The tasks of the day and of the week, their points, and the chests that the points open. A week begins on Monday.</summary>
 sealed class DailyTasks(JsonMgr tables) : Feature
 {
+    const int DaysOfWeek = 7;
+
     [Kept("tasks.daily")]
     sealed class State
     {
         public Period Day { get; set; } = new();
         public Period Week { get; set; } = new();
 
-        /// <summary>The number of that week, and the week before it: a wrong clock opens another one, and then it is back.</summary>
+        /// <summary>The week's, by the calendar, whose first day was a Monday.</summary>
         public int Number { get; set; }
-
-        /// <inheritdoc cref="Number"/>
-        public (int Number, Period Week) Other { get; set; } = (0, new());
+        public Pages<Period> Weeks { get; } = new();
     }
 
     sealed class Period
@@ -43,35 +43,20 @@ sealed class DailyTasks(JsonMgr tables) : Feature
     protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
     {
         var state = player.Part<State>();
-        if (state.Number == 0) state.Number = last.DayNumber / 7; // older saved games
-        var left = Settle(player, weekly: false);
-        var ofWeek = BeginWeek(player);
-        player.MailUnfetched("任務", ofWeek == null ? "每日任務換新了" : "每日與每週的任務都換新了", [.. left, .. ofWeek ?? []]);
+        if (state.Number == 0) state.Number = last.DayNumber / DaysOfWeek; // older saved games
+        player.MailUnfetched("任務", "每日任務換新了", Settle(player, weekly: false));
         state.Day = new();
         Sync(player);
     }
 
     protected internal override void Refresh(Player player)
     {
-        if (BeginWeek(player) is not { } left) return;
-        player.MailUnfetched("任務", "每週任務換新了", left);
-        Sync(player);
-    }
-
-    /// <summary>The calendar's first day was a Monday.</summary>
-    static int Week(Player player) => player.World.Date.DayNumber / 7;
-
-    /// <returns>What is left of the week before; null while it is still the same one.</returns>
-    List<(int Item, int Count)>? BeginWeek(Player player)
-    {
-        var (state, week) = (player.Part<State>(), Week(player));
+        var (state, week) = (player.Part<State>(), player.World.Date.DayNumber / DaysOfWeek);
         if (state.Number == 0) state.Number = week;
-        if (state.Number == week || player.World.WasSetBack) return null;
-        var left = Settle(player, weekly: true);
-        var open = (state.Number, state.Week);
-        (state.Number, state.Week) = state.Other.Number == week ? state.Other : (week, new());
-        state.Other = open;
-        return left;
+        if (state.Number == week) return;
+        player.MailUnfetched("任務", "每週任務換新了", Settle(player, weekly: true));
+        (state.Week, state.Number) = (state.Weeks.Turn(state.Number, state.Week, week), week);
+        Sync(player);
     }
 
     /// <summary>What he has earned in a period and not claimed: the tasks first, whose points open the chests.</summary>

@@ -68,19 +68,20 @@ public class ClockTests
         Assert.InRange(signIns, 2, 1 + spared);
     }
 
-    [Fact]
-    public async Task What_takes_an_hour_takes_no_year_after_the_clock_was_ahead()
+    [Theory, InlineData(365), InlineData(-365)]
+    public async Task What_takes_an_hour_takes_an_hour_when_the_clock_is_put_right_meanwhile(int days)
     {
+        var byHand = TimeSpan.FromMinutes(2);
         await using var test = await TestServer.Start();
         using var player = await test.Enter("mateng", level: 40);
-        await Turn(test, 365 * s_day);
+        await Turn(test, days * s_day);
         await test.Look(player, me =>
         {
             me.GrantFight(TicketKind.Arena, lasts: TimeSpan.FromHours(1));
             me.Role.ProtectTm = me.World.Time + 3600;
             me.Role.LotteryFree = me.World.Time;
         });
-        await Turn(test, -365 * s_day);
+        await Turn(test, -days * s_day - byHand);
         Assert.Equal((3600, 3600, 0), await test.Look(player, me =>
             (me.Ticket()!.Until - me.World.Time, me.Role.ProtectTm - me.World.Time, me.World.Time - me.Role.LotteryFree)));
     }
@@ -110,5 +111,25 @@ public class ClockTests
         }
         test.Pass(-TimeSpan.FromMinutes(5));
         (await test.Enter("mateng")).Dispose();
+    }
+
+    [Fact]
+    public async Task Days_begin_at_midnight_also_in_the_week_in_which_summer_time_begins()
+    {
+        var change = TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), 5, 8);
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
+            DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), change,
+            TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), 10, 1));
+        var zone = TimeZoneInfo.CreateCustomTimeZone("home", s_day / 24, "home", "home", "summer", [summer]);
+        var clock = new MovedClock(hasTimers: true) { Zone = zone };
+        await using var test = await TestServer.Start(options => options with { Clock = clock });
+        using var player = await test.Enter("mateng");
+        for (int day = 0; day < 7; day++)
+        {
+            var (begins, ahead) = await test.Look(player, me => (me.World.Midnight(me.FirstDay()), me.World.Clock.Zone));
+            Assert.Equal(new(2030, 5, 4), TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(begins), zone).DateTime);
+            Assert.Equal(day < 4 ? 3600 : 7200, ahead);
+            clock.Now += s_day;
+        }
     }
 }

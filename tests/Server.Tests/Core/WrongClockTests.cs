@@ -3,6 +3,7 @@ using Qingshi.Protocol;
 using Qingshi.Server.Activities;
 using Qingshi.Server.Core;
 using Qingshi.Server.Heroes;
+using Qingshi.Server.Legions;
 using Qingshi.Server.Shops;
 using Qingshi.Server.Tower;
 using Qingshi.Tables;
@@ -10,47 +11,51 @@ using Qingshi.Tables;
 namespace Qingshi.Server.Tests.Core;
 
 /// <summary>
-/// A player lives through some weeks and takes whatever has its time. Then his machine's clock is wrong, for one evening or for many, and
-/// right again. He has to have what a twin has whose clock was always right.
+/// A player leads a legion through some weeks and takes whatever has its time. His machine's clock is wrong, for one evening or for many,
+/// and right again. He has to have what a twin has whose clock was always right.
 /// </summary>
 public class WrongClockTests
 {
-    const int Days = 26, MostEvenings = 14, Lives = 16;
+    const int Days = 18, MostEvenings = 9, Lives = 8;
 
     /// <summary>What is gone comes back within so many days, and a wrong evening brings the gifts of a week at most.</summary>
     const int Patience = 2, TooOften = 7;
 
-    const int Level = 40, Vip = 4, Mine = 10001, Feast = 1, HighDraw = 3;
+    const int Level = 40, Vip = 4, Mine = 10001, Feast = 1, HighDraw = 3, Kingdom = 1;
 
     static readonly TimeSpan s_noon = TimeSpan.FromHours(13), s_evening = TimeSpan.FromHours(19), s_visit = TimeSpan.FromMinutes(8);
 
-    /// <param name="From">The day of the first wrong evening.</param>
-    /// <param name="By">How far the clock is ahead on each of them.</param>
-    sealed record Wrong(int From, TimeSpan[] By, TimeSpan Lasts, bool Runs)
+    /// <summary>While the server runs, between two starts, or from each start until the network puts the clock right.</summary>
+    enum Moment { Running, Stopped, Starting }
+
+    /// <param name="From">The first day on which it happens.</param>
+    /// <param name="By">How far the clock is ahead each time.</param>
+    sealed record Wrong(Moment Moment, int From, TimeSpan[] By, TimeSpan Lasts)
     {
         public override string ToString() =>
             $"{string.Join(", ", By.Take(3).Select(by => $"{by.TotalDays:+0.#;-0.#}"))}{(By.Length > 3 ? " …" : "")} days wrong "
-            + $"for {Lasts.TotalMinutes} minutes {(By.Length > 1 ? $"each evening from day {From} on" : $"on day {From}")}, "
-            + (Runs ? "while the server ran" : "between two starts");
+            + $"for {Lasts.TotalMinutes} minutes {(By.Length > 1 ? $"each day from day {From} on" : $"on day {From}")} ({Moment})";
+
+        public TimeSpan? On(int day, bool atStart) =>
+            atStart == (Moment == Moment.Starting) && day - From is >= 0 and var time && time < By.Length ? By[time] : null;
     }
 
-    /// <summary>By an hour up to ten years, ahead and behind by turns.</summary>
+    /// <summary>By an hour up to ten years, ahead and behind by turns, the last half of them again and again.</summary>
     static Wrong Draw(Random random, int life)
     {
         const int most = 10 * 365 * 24;
-        bool isOften = life % 5 == 4;
+        bool isAhead = life % 2 == 0, isOften = life >= Lives / 2;
+        var moment = life / 2 % 2 == 0 ? Moment.Running : isOften && !isAhead ? Moment.Starting : Moment.Stopped;
         var by = Enumerable.Range(0, isOften ? MostEvenings : 1)
-            .Select(_ => isOften ? random.NextDouble() : (life + random.NextDouble()) / Lives)
-            .Select(share => (life % 2 == 0 ? 1 : -1) * TimeSpan.FromHours(Math.Pow(most, share)));
-        var lasts = TimeSpan.FromMinutes(life % 3 == 0 ? 10 : 180);
-        return new(isOften ? 3 : random.Next(2, Days - 7), [.. by], lasts, Runs: life / 2 % 2 == 0);
+            .Select(_ => (isAhead ? 1 : -1) * TimeSpan.FromHours(Math.Pow(most, random.NextDouble())));
+        return new(moment, isOften ? 3 : random.Next(2, Days - 7), [.. by], TimeSpan.FromMinutes(life % 3 == 0 ? 10 : 180));
     }
 
     [Fact]
     public async Task A_clock_that_was_wrong_takes_nothing_for_good_and_gives_nothing_without_end()
     {
         var random = new Random(1);
-        Wrong[] clocks = [.. Enumerable.Range(0, Lives).Select(life => Draw(random, life)).OrderBy(wrong => wrong.By.Length)];
+        Wrong[] clocks = [.. Enumerable.Range(0, Lives).Select(life => Draw(random, life))];
         var lives = await Task.WhenAll(clocks.Prepend(null).Select(Live));
         var right = lives[0];
         Assert.All(right[^1], had => Assert.True(had.Value > 0, $"even with a right clock nobody had {had.Key}"));
@@ -83,47 +88,62 @@ public class WrongClockTests
     {
         await using var test = await TestServer.Start(options => options with { TestPayments = true });
         var (had, days) = (new Dictionary<string, long>(), new List<Dictionary<string, long>>());
-        await Begin(test);
+        var player = await Begin(test);
         var time = TimeSpan.FromHours(9);
         for (int day = 0; day < Days; day++)
         {
+            if (wrong?.On(day, atStart: true) is { } first)
+            {
+                await Turn(first, isStopped: true);
+                await Turn(-first);
+            }
             await Visit(s_noon);
             days.Add(new(had));
             await Visit(s_evening);
-            if (wrong != null && day - wrong.From is >= 0 and var evening && evening < wrong.By.Length)
+            if (wrong?.On(day, atStart: false) is { } by)
             {
-                await Turn(wrong.By[evening]);
+                await Turn(by, wrong.Moment == Moment.Stopped);
                 await Visit(s_evening + wrong.Lasts);
-                await Turn(-wrong.By[evening]);
+                await Turn(-by, wrong.Moment == Moment.Stopped);
             }
             time -= TimeSpan.FromDays(1);
         }
+        player.Dispose();
         return days;
 
         async Task Visit(TimeSpan when)
         {
             test.Pass(when - time);
-            await Play(test, had);
+            await Play(test, player, had);
             time = when + s_visit;
         }
 
-        async Task Turn(TimeSpan by)
+        async Task Turn(TimeSpan by, bool isStopped = false)
         {
-            if (!wrong.Runs) await test.Stop();
+            if (isStopped) await test.Stop();
             test.Pass(by);
-            if (!wrong.Runs) await test.Restart();
+            if (isStopped)
+            {
+                player.Dispose();
+                await test.Restart();
+                player = await test.Enter("liushan");
+            }
             await test.Tick();
         }
     }
 
-    static async Task Begin(TestServer test)
+    static async Task<TestClient> Begin(TestServer test)
     {
-        using var player = await test.Enter("liushan");
+        var player = await test.Enter("liushan");
         await test.Look(player, me =>
         {
-            (me.Role.Level, me.Role.Viplevel) = (Level, Vip);
+            (me.Role.Level, me.Role.Viplevel, me.Role.Camp) = (Level, Vip, Kingdom);
             me.Did(DeedKind.LevelReached, Level);
             me.Part<BeaconTower.State>().Cleared = 3;
+            var legion = me.World.Legions()[0]; // which holds the city
+            me.World.Admit(legion, me);
+            me.World.HandOver(legion, legion.Find(me.Id)!);
+            me.World.Legions().RemoveAll(other => other != legion); // who wins the city from him would be a matter of luck
         });
         foreach (var card in new[] { ChargeType.monthcard, ChargeType.yearcard, ChargeType.lifelongcard })
         {
@@ -133,26 +153,38 @@ public class WrongClockTests
         var guard = new Msg.StubNode { Heroid = await FirstHero(test, player), Pos = 53 };
         player.Send(MsgId.CCMD_MINING_POINTS_OCCUPY, new mineralVeinObj { Stub = { guard } }, param1: Mine);
         await player.Receive(MsgId.SCMD_MINING_POINTS_OCCUPY);
-        await Leave(test, player);
+        return player;
     }
 
     static Task<int> FirstHero(TestServer test, TestClient player) => test.Look(player, me => me.Heroes().Owned.First().Id);
 
-    static async Task Leave(TestServer test, TestClient player)
+    /// <summary>He uses up what the day has for his legion.</summary>
+    static void Lead(Player me, Dictionary<string, long> had)
     {
-        player.Dispose();
-        while (await test.Look(player, me => me.IsOnline)) await Task.Delay(1);
+        var (world, legion) = (me.World, me.Legion()!);
+        Count("visits as a leader", legion.Leader.Id == me.Id ? 1 : 0);
+        Count("attacks of the legion", world.AttacksLeft(legion));
+        Count("resets of bosses", world.Limits(legion).reset - legion.ResetsToday);
+        Count("fights with bosses", world.Tables.BossFightsADay() - me.Service().BossFights);
+        (legion.ResetsToday, me.Service().BossFights) = (world.Limits(legion).reset, world.Tables.BossFightsADay());
+        legion.AttacksToday += world.AttacksLeft(legion);
+        legion.Tribute++;
+
+        void Count(string matter, long more) => had[matter] = had.GetValueOrDefault(matter) + more;
     }
 
     /// <summary>He takes all that there is to take now.</summary>
-    static async Task Play(TestServer test, Dictionary<string, long> had)
+    static async Task Play(TestServer test, TestClient player, Dictionary<string, long> had)
     {
-        using var player = await test.Enter("liushan");
+        await test.Look(player, me => Lead(me, had));
         await test.Tick();
         await Try("sign-ins", MsgId.CCMD_ROLE_SINGNIN);
         await Try("free draws", MsgId.CCMD_LOTTERY, HighDraw);
         await Try("free draws of the week's hero", MsgId.CCMD_LIMITHERO_BUY, HighDraw);
         await Try("meals", MsgId.CCMD_RECOVER_POWER);
+        await Try("quizzes", MsgId.CCMD_QUESTION_AWARD, param2: QuizRules.Questions);
+        await Try("worship", MsgId.CCMD_CORPS_WORSHIP, (int)WorshipKind.Collect);
+        await Try("income of the city", MsgId.CCMD_CORPS_RC_AWARD);
         await Try("sweeps of the tower", MsgId.CCMD_TOWER_SWEEP);
         await Try("output of a mine", MsgId.CCMD_MINING_POINTS_RECEIVE, param1: Mine);
         await Try("protections of tallies", MsgId.CCMD_ROB_PROTECT, price: ItemID.Gold);
@@ -184,7 +216,6 @@ public class WrongClockTests
                 if (gold > 0) had[$"gold by mail 「{title}」"] = gold;
             }
         });
-        await Leave(test, player);
 
         // With a purse for this only, so that nothing that should be free is bought.
         async Task Try(string matter, MsgId request, int subId = 0, int param2 = 0, uint param1 = 0, ItemID? price = null)

@@ -323,8 +323,7 @@ public class LegionTests
 
         async Task<(bool, bool)> After(int days)
         {
-            test.Pass(TimeSpan.FromDays(days));
-            await test.Tick();
+            await test.Live(days);
             return await test.Look(world => (world.Legion(id)!.Find(applicant.Role.Uid) != null,
                 LegionBosses.BossOf(world, world.Legion(id)!, Boss).IsAlive));
         }

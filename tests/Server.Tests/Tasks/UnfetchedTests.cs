@@ -11,7 +11,7 @@ public sealed class UnfetchedTests
     /// <summary>By letter. Two daily tasks open the day's first chest, a weekly one that of the week.</summary>
     static readonly string[] s_earned =
     [
-        "任務 70021*2 70011*1 2002*34 70031*1 60303*1 70012*1", "每日儲值 70012*1 71011*1", "儲值福袋 2000*30000 71011*1",
+        "任務 70021*2 70011*1 2002*10 70031*1", "任務 60303*1 2002*24 70012*1", "每日儲值 70012*1 71011*1", "儲值福袋 2000*30000 71011*1",
         "線上獎勵 2000*10000 70011*1",
     ];
 
