@@ -46,7 +46,16 @@ public sealed class PlayWorldTests
         Assert.Equal(Me.Power, game.OnServer(player => player.Count(ItemID.Power)));
 
         guest.Send(MsgId.CCMD_GM_REQUEST, new gmCmd(), subId: 1012); // the next day, for everybody
+        game.Wait(1);
         Assert.Equal(5, TimeMgr.GetServerTime().Day);
+
+        foreach (int days in new[] { 400, -800, 400 })
+        {
+            game.Pass(TimeSpan.FromDays(days));
+            game.Wait(2);
+            Assert.InRange(game.OnWorld(world => world.Time) - TimeMgr.GetUtcServerTime(), 0, 1);
+            Assert.Equal(game.OnWorld(world => world.Now.Date), TimeMgr.GetServerTime().Date);
+        }
     }
 
     static readonly Dictionary<string, Action<PlayWorld>> s_faults = new()

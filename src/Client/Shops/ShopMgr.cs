@@ -18,10 +18,13 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     /// <summary>The tab on which the mall opens; none before its goods have come.</summary>
     public string? _firstSide => itemsList.Keys.FirstOrDefault();
 
-    /// <summary>When the merchant from the west leaves, in server time.</summary>
-    public DateTime closeTime { get; private set; }
+    /// <summary>When the merchant from the west leaves.</summary>
+    public long WestLeaves { get; private set; }
 
-    public bool openWest => closeTime > TimeMgr.GetServerTime();
+    /// <summary>The same as a clock shows it.</summary>
+    public DateTime closeTime => TimeMgr.Utc2DateTime(WestLeaves);
+
+    public bool openWest => WestLeaves > TimeMgr.GetUtcServerTime();
     public bool openLimit { get; set; }
 
     /// <summary>The shop of the goods screen.</summary>
@@ -88,7 +91,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     {
         if (!openWest) Clear(isLevel: false);
         if (seconds == 0) seconds = 60 * JsonMgr.GetSingleton().GetShopHours(ShopType.westernshop).minutes;
-        closeTime = TimeMgr.GetServerTime().AddSeconds(seconds);
+        WestLeaves = TimeMgr.GetUtcServerTime() + seconds;
     }
 
     public void ServerGoods(ShopType type, IEnumerable<ShopItemMsg> goods) => goodsList[type] = [.. goods];
@@ -111,7 +114,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     public void Clear(bool isLevel)
     {
         goodsList.Remove(ShopType.westernshop);
-        if (isLevel) closeTime = default;
+        if (isLevel) WestLeaves = 0;
     }
 
     public void ClearData()

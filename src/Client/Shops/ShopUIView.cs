@@ -56,11 +56,8 @@ public sealed class ShopUIView : ShopUIViewBase
         bool travels = _shop == ShopType.westernshop;
         (leveltime_txt.Node.Active, RefreshTime_txt.Node.Active) = (travels, !travels);
         UpdateRefreshTime_txt.Text = travels ? "商隊啟程還有：" : "下次自動刷新時間：";
-        var now = TimeMgr.GetServerTime();
-        RefreshTime_txt.Text = $"{JsonMgr.GetSingleton().GetShopHours(_shop).NextRestock(now.Hour)}點";
-        if (!travels) return;
-        var span = ShopMgr.Instance.closeTime - now;
-        Countdown.Start(leveltime_txt, TimeMgr.GetUtcServerTime() + (long)Math.Ceiling(span.TotalSeconds), MerchantLeft);
+        RefreshTime_txt.Text = $"{JsonMgr.GetSingleton().GetShopHours(_shop).NextRestock(TimeMgr.GetServerTime().Hour)}點";
+        if (travels) Countdown.Start(leveltime_txt, ShopMgr.Instance.WestLeaves, MerchantLeft);
     }
 
     static void MerchantLeft()

@@ -256,7 +256,7 @@ public sealed partial class Client : IUpdate
         ShowWaiting();
         WatchSignIn();
         LookForServer();
-        if (TimeMgr.HasGoneBack() && IsLogin) Login(); // whatever was told of times is told anew
+        if (TimeMgr.HasLeapt() && IsLogin) Login(); // whatever was told of times is told anew
         while (_msgReceived.TryDequeue(out var msg)) Dispatch(msg);
         SendCached();
         _remote?.Update();

@@ -14,17 +14,19 @@ public static class TimeMgr
     /// <summary>The device's clock; tests set their own.</summary>
     public static TimeProvider Device { get; set; } = TimeProvider.System;
 
-    static DateTimeOffset s_seen;
+    /// <summary>What its clock showed when its timer began.</summary>
+    static DateTimeOffset? s_start;
 
     static TimeMgr() =>
-        NodeTree.Emptied += static () => (s_timeSpan, s_abroad, s_seen, Device) = (default, default, default, TimeProvider.System);
+        NodeTree.Emptied += static () => (s_timeSpan, s_abroad, s_start, Device) = (default, default, default, TimeProvider.System);
 
-    /// <summary>Whether the device's clock was set back since the last question, by more than a minute.</summary>
-    internal static bool HasGoneBack()
+    /// <summary>Whether the device's clock was set since the last question, or the device has slept, by more than a minute.</summary>
+    internal static bool HasLeapt()
     {
-        var (now, seen) = (Device.GetUtcNow(), s_seen);
-        s_seen = now;
-        return seen - now > TimeSpan.FromMinutes(1);
+        var start = Device.GetUtcNow() - Device.GetElapsedTime(0);
+        if ((start - (s_start ??= start)).Duration() <= TimeSpan.FromMinutes(1)) return false;
+        s_start = start;
+        return true;
     }
 
     /// <summary>The server said what time it is.</summary>

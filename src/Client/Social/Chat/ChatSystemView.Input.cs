@@ -15,7 +15,9 @@ partial class ChatSystemView
 
     bool _isRefused;
 
-    int SecondsLeft => (int)Math.Max(0, Math.Ceiling((GetCountDown(Chat.Chattype) - TimeMgr.GetServerTime()).TotalSeconds));
+    /// <summary>More than the pause are left when the clock was set back: then it is over.</summary>
+    int SecondsLeft => (int)Math.Ceiling((GetCountDown(Chat.Chattype) - TimeMgr.GetServerTime()).TotalSeconds) is > 0 and var left
+        && left <= JsonMgr.GetSingleton().ChatPause(Chat.Chattype) ? left : 0;
 
     /// <summary>Long ago for a channel in which the player hasn't spoken.</summary>
     DateTime GetCountDown(ChatType channel) => CountDown.GetValueOrDefault(channel);
