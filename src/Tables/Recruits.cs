@@ -29,6 +29,11 @@ public sealed record RecruitDraw(int Count, int Price, bool IsHigh)
     /// <summary>Seconds from one free draw to the next.</summary>
     public const int FreeEvery = 24 * 60 * 60;
 
+    /// <summary>The request's first parameter when the player has read that the draw is free: it is, or it is refused.</summary>
+    public const uint OnlyFree = 1;
+
+    public const string NotFree = "這次免費招賢已經用過了。";
+
     /// <summary>The wine that comes with each draw.</summary>
     public const int OrdinaryGift = 70002, HighGift = 70056;
 

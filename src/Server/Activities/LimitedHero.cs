@@ -62,7 +62,10 @@ sealed class LimitedHero(JsonMgr tables) : Feature
         var player = call.Player;
         if (RecruitDraw.Of(call.SubId) is not { IsHigh: true } draw) throw new Refusal("沒有這種招賢。");
         if (!draw.MayBeFree || !player.FirstToday(FreeDraw))
+        {
+            if (call.Param1 == RecruitDraw.OnlyFree) throw new Refusal(RecruitDraw.NotFree) { Correction = SendRanking };
             player.Take(ItemID.Gold, (long)tables.Number(draw.Count == 1 ? ActivityRules.LimitOnePrice : ActivityRules.LimitTenPrice));
+        }
         var board = Current(call.World);
         board.Scores[player.Id] = board.Scores.GetValueOrDefault(player.Id) + draw.Count * (int)tables.Number(Points);
         var results = Enumerable.Range(0, draw.Count).Select(_ => DrawOne(player, tables.Featured(board.Window))).ToList();

@@ -45,6 +45,7 @@ sealed class Recruiting : Feature
             role.LotteryFree = now;
             call.Send(MsgId.SCMD_SERVER_TIME, call.World.Clock, subId: 1);
         }
+        else if (call.Param1 == RecruitDraw.OnlyFree) throw new Refusal(RecruitDraw.NotFree);
         else if (player.Count(token) >= draw.Count) player.Take(token, draw.Count);
         else player.Take(draw.IsHigh ? ItemID.Gold : ItemID.Cash, (long)call.World.Tables.Number(draw.Price));
     }

@@ -33,6 +33,18 @@ public class RecruitTests
         test.Pass(TimeSpan.FromDays(1));
         Assert.Equal(2, (await Recruit(3)).Count);
 
+        // On a line that broke he hasn't heard yet that the free draws are gone.
+        player.Gm((int)ItemID.Gold, 10_000);
+        player.Send(MsgId.CCMD_LIMITHERO_BUY, subId: 3, param1: RecruitDraw.OnlyFree);
+        await player.Receive(MsgId.SCMD_LIMITHERO_BUY);
+        long gold = await test.Look(player, me => me.Count(ItemID.Gold));
+        foreach (var draw in new[] { MsgId.CCMD_LOTTERY, MsgId.CCMD_LIMITHERO_BUY })
+        {
+            player.Send(draw, subId: 3, param1: RecruitDraw.OnlyFree);
+            await player.Refused();
+        }
+        Assert.Equal(gold, await test.Look(player, me => me.Count(ItemID.Gold)));
+
         async Task<IList<Item>> Recruit(int kind, ItemID token = 0)
         {
             player.Send(MsgId.CCMD_LOTTERY, subId: kind, param2: (int)token);

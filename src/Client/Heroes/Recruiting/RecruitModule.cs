@@ -55,13 +55,14 @@ public sealed class RecruitModule : ModuleBase<RecruitModule>
     public void OnLottery(LotteryType type)
     {
         (Role.Instance.lottery, Role.Instance.isLimitHero) = (type, false);
-        Send(MsgId.CCMD_LOTTERY, (int)type, param2: (int)(TokenFor(type) ?? 0), openWait: true);
+        Send(MsgId.CCMD_LOTTERY, (int)type, IsFree(type) ? RecruitDraw.OnlyFree : 0, param2: (int)(TokenFor(type) ?? 0), openWait: true);
     }
 
     public void BuyLimitHero(LotteryType type)
     {
         (Role.Instance.limitHeroType, Role.Instance.isLimitHero) = (type, true);
-        Send(MsgId.CCMD_LIMITHERO_BUY, (int)type, openWait: true);
+        bool isFree = type == LotteryType.HighOne && FreeLimitDraws() > 0;
+        Send(MsgId.CCMD_LIMITHERO_BUY, (int)type, isFree ? RecruitDraw.OnlyFree : 0, openWait: true);
     }
 
     void OnLottery(ItemCollect body)
