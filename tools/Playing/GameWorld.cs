@@ -4,6 +4,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
 using Qingshi.Engine.Nodes;
+using Qingshi.Engine.Rendering;
 using Qingshi.Engine.UI;
 using Qingshi.Pack;
 using Qingshi.Protocol;
@@ -54,6 +55,7 @@ public sealed class GameWorld : IDisposable
     void Start(int width, int height)
     {
         NodeTree.Reset();
+        Studio.LookAway();
         (AppFolders.Package, AppFolders.Data) = (s_content.Value, Directory.CreateDirectory(Path.Combine(_folder, $"{_machine}")).FullName);
         TimeMgr.Device = new MovedClock();
         Driver = new(width, height);

@@ -1,4 +1,5 @@
 using Qingshi.Tables;
+using SkiaSharp;
 
 namespace Qingshi.Samples;
 
@@ -11,7 +12,12 @@ public static class SampleCheck
     const int Frames = 20;
     const double FrameTime = 1.0 / Frames;
 
+    /// <summary>Bytes of unpacked pictures that are kept. In less room each drawing would unpack the map of the war anew.</summary>
+    const int MostUnpacked = 256 << 20;
+
     static readonly (int Width, int Height)[] s_sizes = [(1920, 1080), (1440, 1080), (1280, 720)];
+
+    static SampleCheck() => SKGraphics.SetResourceCacheTotalByteLimit(MostUnpacked);
 
     /// <summary>Opens at the first size, then pulls the window to the others. A fault is told for the first size that has it.</summary>
     public static List<string> Run(string sample)

@@ -11,11 +11,16 @@ public static class ZEventSystem
 {
     enum EventState : short { Enable = 1, Using = 2, Disable = 3 }
 
-    sealed class EventPair(object obj, string name, MethodInfo[] forms)
+    /// <summary>One of the methods that share a name.</summary>
+    sealed record Form(MethodInfo Method)
     {
-        readonly MethodInvoker[] _invokers = [.. forms.Select(MethodInvoker.Create)];
-        readonly ParameterInfo[][] _parameters = [.. forms.Select(form => form.GetParameters())];
-        readonly bool _takesAll = forms[0].GetParameters() is [var all] && all.IsDefined(typeof(ParamArrayAttribute));
+        public readonly MethodInvoker Invoker = MethodInvoker.Create(Method);
+        public readonly ParameterInfo[] Parameters = Method.GetParameters();
+    }
+
+    sealed class EventPair(object obj, string name, Form[] forms)
+    {
+        readonly bool _takesAll = forms[0].Parameters is [var all] && all.IsDefined(typeof(ParamArrayAttribute));
 
         public readonly object Obj = obj;
         public readonly string Name = name;
@@ -26,11 +31,11 @@ public static class ZEventSystem
         public void Call(object?[] args)
         {
             if (_takesAll) args = [args];
-            int form = _invokers.Length == 1 ? 0 : Math.Max(0, Array.FindIndex(_parameters, parameters => Fits(parameters, args)));
-            if (_parameters[form].Length != args.Length)
+            var form = forms.Length == 1 ? forms[0] : Array.Find(forms, form => Fits(form.Parameters, args)) ?? forms[0];
+            if (form.Parameters.Length != args.Length)
                 throw new TargetParameterCountException(
-                    $"{Obj.GetType().Name}.{Name} takes {_parameters[form].Length} arguments, the event carries {args.Length}");
-            _invokers[form].Invoke(Obj, args);
+                    $"{Obj.GetType().Name}.{Name} takes {form.Parameters.Length} arguments, the event carries {args.Length}");
+            form.Invoker.Invoke(Obj, args);
         }
 
         static bool Fits(ParameterInfo[] parameters, object?[] args)
@@ -44,6 +49,8 @@ public static class ZEventSystem
     }
 
     static readonly Dictionary<string, List<EventPair>> events = [];
+    /// <summary>Kept, since each is compiled at its second call.</summary>
+    static readonly Dictionary<(Type, string), Form[]> s_forms = [];
     static readonly HashSet<List<EventPair>> s_withRemoved = [];
     static int s_depth;
 
@@ -52,8 +59,8 @@ public static class ZEventSystem
     /// <summary>Binds a public method of the target; the same method is bound once only.</summary>
     public static void Register(string eventName, object target, string method)
     {
-        var forms = target.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance).Where(m => m.Name == method).ToArray();
-        if (forms.Length == 0 || Array.Exists(forms, LuaMgr.Forbids))
+        var forms = FormsOf(target.GetType(), method);
+        if (forms.Length == 0 || Array.Exists(forms, form => LuaMgr.Forbids(form.Method)))
         {
             Log.Error($"ZEventSystem register failed, obj {target} get method:{method} failed, no this method");
             return;
@@ -101,6 +108,13 @@ public static class ZEventSystem
     }
 
     public static void ClearEvent() => events.Clear();
+
+    static Form[] FormsOf(Type type, string name)
+    {
+        if (s_forms.TryGetValue((type, name), out var forms)) return forms;
+        var methods = type.GetMethods(BindingFlags.Public | BindingFlags.Instance).Where(method => method.Name == name);
+        return s_forms[(type, name)] = [.. methods.Select(method => new Form(method))];
+    }
 
     // Lists stay as they are while any dispatch walks them.
     static void RemoveDisabled()

@@ -13,7 +13,7 @@ static class TownScene
     const float PaintedShape = 2.2f;
 
     /// <summary>Begins while the player is still signing in, a moment after the login screen has taken the processors.</summary>
-    public static void Prepare() => Task.Delay(TimeSpan.FromSeconds(1)).ContinueWith(static _ => City.Build().Prepare());
+    public static void Prepare() => Task.Delay(TimeSpan.FromSeconds(1)).ContinueWith(static _ => SceneryModel.Prepare(City.Build));
 
     [Builds(Scene.Main)]
     public static void Build(Node scene)

@@ -17,13 +17,13 @@ public sealed class SceneryModel : Component
     /// <summary>Builds and paints on other processors what is about to be shown. Nothing is built where nothing is drawn.</summary>
     public static void Prepare(Func<Scenery> build)
     {
-        if (Studio.Opened != null) Task.Run(() => build().Prepare());
+        if (Studio.IsWatched) Task.Run(() => build().Prepare());
     }
 
     protected override void Enabled()
     {
         s_all.Add(this);
-        Scenery?.Prepare();
+        if (Studio.IsWatched) Scenery?.Prepare();
     }
 
     protected override void Disabled() => s_all.Remove(this);

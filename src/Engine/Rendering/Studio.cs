@@ -11,7 +11,7 @@ public sealed class Studio
     const int MostStages = 2; // each holds some 50 to 100 MB of paintings
 
     static Studio? s_main;
-    static bool s_missing;
+    static bool s_missing, s_isWatched;
 
     readonly List<Stage> _stages = [];
 
@@ -28,12 +28,25 @@ public sealed class Studio
     /// The studio of the game's window, or one that draws into memory where there is none. Null on a machine without
     /// OpenGL: flat stand-ins are drawn there.
     /// </summary>
-    public static Studio? Main => Opened is { } opened && (GraphicsDevice.Main == null || GraphicsDevice.Main == opened.Device)
-        ? opened
-        : s_main = On(GraphicsDevice.Main);
+    public static Studio? Main
+    {
+        get
+        {
+            s_isWatched = true;
+            return Opened is { } opened && (GraphicsDevice.Main == null || GraphicsDevice.Main == opened.Device)
+                ? opened
+                : s_main = On(GraphicsDevice.Main);
+        }
+    }
 
     /// <summary>The studio, if something was drawn in it already.</summary>
-    public static Studio? Opened => s_main is { Device.IsClosed: false } ? s_main : null;
+    public static Studio? Opened => s_isWatched && s_main is { Device.IsClosed: false } ? s_main : null;
+
+    /// <summary>Whether it is worth while to paint what wakes now, before anybody asks for its picture.</summary>
+    public static bool IsWatched => GraphicsDevice.Main != null || Opened != null;
+
+    /// <summary>The game goes on unseen: nothing is made ahead for its pictures until one is drawn again.</summary>
+    public static void LookAway() => s_isWatched = false;
 
     /// <summary>
     /// Whether studios draw as for a graphics card; null: as the driver says. The next picture is drawn in a new one, so that both

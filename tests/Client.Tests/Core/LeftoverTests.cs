@@ -27,10 +27,10 @@ public sealed class LeftoverTests
             "ColorMgr.s_border ColorMgr.s_colors ColorMgr.s_tables Darkroom.s_idle FightCode.s_compiling HeroMgr.s_unLockLv " +
             "Inks.s_mine Layers.s_names LayoutCheck.s_opaque Layouts.s_classes Layouts.s_names Layouts.s_open Layouts.s_texts " +
             "Layouts.s_trees Lettering.Fonts Lettering.Runs Painter.s_filters References.s_fields StampCache.s_mine Styles.Asked " +
-            "Styles.s_book Styles.s_density Typefaces.Found Typefaces.StandIns",
+            "Styles.s_book Styles.s_density Typefaces.Found Typefaces.StandIns ZEventSystem.s_forms",
         ["of the machine"] =
             "GameWindow.Current GraphicsDevice.Main Input.Clipboard NativeMemory.s_collecting Reachability.s_changes " +
-            "SoundDevice.Current Studio.HasCard Studio.s_main Studio.s_missing",
+            "SoundDevice.Current Studio.HasCard Studio.s_isWatched Studio.s_main Studio.s_missing",
         ["a count that only has to go on"] =
             "Input.Deeds News.s_told Paragraph.s_count RemoteObj.s_suid Stamp.s_count TipsMgr.Opened",
     };
