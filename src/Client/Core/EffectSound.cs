@@ -2,7 +2,7 @@ namespace Qingshi.Client.Core;
 
 /// <summary>A sound that belongs to the appearance of an effect.</summary>
 /// <param name="Delay">Seconds after the effect appears.</param>
-public readonly record struct EffectSoundPair(int SoundId, float Delay = 0, float Volumn = 1);
+public sealed record EffectSoundPair(int SoundId, float Delay = 0, float Volumn = 1);
 
 /// <summary>Plays the sounds of an effect each time it appears; muted ones are left out.</summary>
 public sealed class EffectSound : Component

@@ -46,10 +46,33 @@ public sealed class FightField : Component
         CamMgrObj = new Node("Main Camera", Node).Add<CamMgr>();
         ZEventSystem.Register(EventConst.ONCAMERACHANGEOVER, this, nameof(OnCameraChangeOver));
         _limelight = new(_effects, CamMgrObj);
-        _limelight.Prepare();
         foreach (var unit in _fight.Fighters.Concat(_fight.EnemyFighters.SelectMany(wave => wave))) AddView(unit);
         MapMgr.Instance.CreateFightMap(1, _fight.TotalRound);
+        Rehearse();
         Listen(true);
+    }
+
+    /// <summary>
+    /// A hero's double casts his active skill behind the loading bar. The first one of a program compiles much, and brings new pictures
+    /// onto the graphics card: in the midst of the fight a frame would wait for that.
+    /// </summary>
+    void Rehearse()
+    {
+        if (_views.Keys.FirstOrDefault(unit => unit.SkillMgrObj.ActiveSkill != 0) is not { } hero
+            || JsonMgr.GetSingleton().GetSkillByID(hero.SkillMgrObj.ActiveSkill) is not { } skill
+            || FightUnitView.Create(hero, Node, _effects) is not { } actor) return;
+        actor.OnFightUnitSkill(skill, 1, actor);
+        actor.OnSkillTakeEffect(skill);
+        foreach (int id in skill.effects)
+            if (JsonMgr.GetSingleton().GetSkillEffectByID(id) is { } effect) actor.OnFightUnitTakenEffect(effect, loud: true);
+        _effects.ClearPassing(); // before they are heard
+        actor.Node.Active = true;
+        _limelight.Rehearse(actor);
+        CamMgrObj.After(0, () =>
+        {
+            _limelight.EndRehearsal();
+            actor.Node.Destroy();
+        });
     }
 
     protected override void Destroyed() => Listen(false);

@@ -166,5 +166,9 @@ partial class FightUnitView
         _lastStartEffect = 0;
     }
 
-    void Say(Voice voice) => SoundMgr.Instance.PlayOnce(Unit.ResId * 10 + (int)voice);
+    /// <summary>Who isn't on the field yet is silent.</summary>
+    void Say(Voice voice)
+    {
+        if (Node.Active) SoundMgr.Instance.PlayOnce(Unit.ResId * 10 + (int)voice);
+    }
 }

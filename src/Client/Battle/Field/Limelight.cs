@@ -16,11 +16,20 @@ sealed class Limelight(EffectMgr effects, CamMgr camera)
     float _darkness;
     long _redrawn;
 
-    /// <summary>Its first picture takes long, and is drawn behind the loading bar.</summary>
-    public void Prepare()
+    /// <summary>Shows at once how a caster stands in it, until it is released.</summary>
+    public void Rehearse(FightUnitView caster)
     {
-        Node?[] first = [effects.CreateEffect(null, Veil, default, loop: true), effects.CreateEffect(null, Light, default, loop: true)];
-        camera.After(0, () => Array.ForEach(first, effects.RemoveEffect));
+        OnRequestUnitPause(caster, true);
+        _darkness = 1;
+        Update(0);
+    }
+
+    /// <summary>It was only shown, and goes without fading.</summary>
+    public void EndRehearsal()
+    {
+        Release();
+        _darkness = 0;
+        Update(0);
     }
 
     public void OnRequestUnitPause(FightUnitView caster, bool start)

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Numerics;
+using Qingshi.Battle;
 using Qingshi.Engine.Drawing;
+using Qingshi.Tables;
 using SkiaSharp;
 using static Qingshi.Engine.Drawing.Colours;
 using Painter = Qingshi.Engine.UI.Painter;
@@ -42,13 +44,25 @@ public sealed class FloatingTexts : Visual
         _ => (30, Rgb(0xf8e8ff), Rgb(0xc08af0)),
     };
 
+    /// <summary>Paints the signs of blows and cures while the fight loads.</summary>
+    public void Prepare()
+    {
+        const long AllDigits = 1_234_567_890;
+        Pop[] usual = [new(EffectState.None, -AllDigits), new(EffectState.Crit, -AllDigits), new(EffectState.Heal, AllDigits)];
+        foreach (var pop in usual)
+            foreach (bool isEnemy in (bool[])[false, true])
+                if (PopText.Of(pop, isEnemy) is { } text) TryAdd(new(), text, default);
+    }
+
     /// <summary>False while there is no room for it.</summary>
     /// <param name="foot">Where it would like to begin, in units from the middle of the screen.</param>
-    public bool TryAdd(PopText text, Vector2 foot)
+    public bool TryAdd(PopText text, Vector2 foot) => TryAdd(Lanes, text, foot);
+
+    bool TryAdd(PopLanes lanes, PopText text, Vector2 foot)
     {
         var size = new Vector2(Stamp(null, text, 0), text.Amount == 0 ? WordSize + Outline : LookOf(text.Style).Size) * SizeOf(text);
         float aside = text.Dir switch { PopTextDir.LEFT => -Aside, PopTextDir.RIGHT => Aside, _ => 0 };
-        return Lanes.TryAdd(new(text, size + s_gap, foot + new Vector2(aside, 0)));
+        return lanes.TryAdd(new(text, size + s_gap, foot + new Vector2(aside, 0)));
     }
 
     static float SizeOf(PopText text) => text.Dir == PopTextDir.Up ? 1 : CriticalSize;

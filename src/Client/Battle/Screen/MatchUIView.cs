@@ -44,6 +44,7 @@ public sealed partial class MatchUIView : MatchUIViewBase
     public override void OnCreate()
     {
         Pops = Pops_obj.Add<FloatingTexts>();
+        Pops.Prepare();
         speed_txt.Text = $"×{FightLogic.SpeedUpScale}";
         (_leftBand, _rightBand) = (band.Copy(), band.Copy());
         _leftBand.Node.Active = _rightBand.Node.Active = false;
