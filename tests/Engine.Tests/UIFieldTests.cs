@@ -46,6 +46,31 @@ public sealed class UIFieldTests : UITestBase
     }
 
     [Fact]
+    public void A_click_waits_until_its_player_has_seen_what_is_left_of_a_word_that_is_too_long()
+    {
+        var button = Put<Button>(0, 200, 200, 56);
+        string given = "";
+        button.Clicked = () => given = _field.Text;
+        _field.Limit = 3;
+        Input.Post(new TextComposed("諸葛孔明"));
+        Driver.Click(button.Node);
+        Assert.Equal(("諸葛孔", ""), (_field.Text, given));
+        Driver.Click(button.Node);
+        Assert.Equal("諸葛孔", given);
+    }
+
+    [Fact]
+    public void The_enter_that_ends_a_word_ends_nothing_else()
+    {
+        _field.Submitted = _ => _field.Text = "";
+        Input.Post(new TextComposed("禪"));
+        Input.Post(new TextComposed(""));
+        Input.Post(new KeyPressed(Key.Enter));
+        Driver.Type("禪");
+        Assert.Equal("禪", _field.Text);
+    }
+
+    [Fact]
     public void Text_is_selected_copied_cut_and_pasted()
     {
         Driver.Type("關羽張飛");
@@ -72,6 +97,9 @@ public sealed class UIFieldTests : UITestBase
         Assert.Equal("1", number.Text);
         Driver.Type("12");
         Assert.Equal("12", number.Text);
+        Driver.Drag(number.Node, new(-20, 0)); // a hand that trembles
+        Driver.Type("3");
+        Assert.Equal("3", number.Text);
     }
 
     [Theory]

@@ -15,7 +15,7 @@ namespace Qingshi.Client.Tests.Login;
 /// </summary>
 public sealed class RoamingTests : IDisposable
 {
-    const string Guest = "遊客", Password = "桃園三月三結義", Offered = "進入遊戲";
+    const string Guest = "遊客", Password = "taoyuan-3-yue-3", Offered = "進入遊戲";
 
     /// <param name="Saves">Whose they are. His own are played on whether he is alone or lets friends in.</param>
     sealed record Place(string Name, string Address, string Saves);

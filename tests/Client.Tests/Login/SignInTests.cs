@@ -114,16 +114,16 @@ public sealed class SignInTests
     public void Two_accounts_share_a_machine_and_only_the_right_password_opens_one()
     {
         using var road = PlayWorld.AtLogin(options => options with { Notice = "城裡備了一份薄禮。" });
-        Register(road, "liubei", "桃園三月三結義");
+        Register(road, "liubei", "taoyuan-3-yue-3");
         road.Click("知道了");
         BecomeSomebody(road, "聽天由命", "劉備");
         Assert.InRange(Role.Instance.Camp, 1, 3);
-        Assert.DoesNotContain(Directory.GetFiles(AppFolders.Data), file => File.ReadAllText(file).Contains("桃園三月三結義"));
+        Assert.DoesNotContain(Directory.GetFiles(AppFolders.Data), file => File.ReadAllText(file).Contains("taoyuan-3-yue-3"));
 
         road.Restart();
         road.Read("進入遊戲");
         road.Click("帳號");
-        Register(road, "zhangfei", "長坂橋頭一聲吼");
+        Register(road, "zhangfei", "changban-qiao-1");
         road.Click("知道了"); // each account reads it once
         BecomeSomebody(road, name: "張飛");
 
@@ -131,9 +131,9 @@ public sealed class SignInTests
         road.Read("進入遊戲");
         road.Click("帳號");
         road.Type("帳號", "liubei");
-        road.Type("密碼", "長坂橋頭一聲吼");
+        road.Type("密碼", "changban-qiao-1");
         road.Click("登入", afterwards: "密碼不正確");
-        SignIn(road, "liubei", "桃園三月三結義");
+        SignIn(road, "liubei", "taoyuan-3-yue-3");
         road.Click("進入遊戲");
         WaitForCity(road);
         Assert.Equal("劉備", Role.Instance.RoleName);
@@ -148,7 +148,7 @@ public sealed class SignInTests
         for (int i = 0; i < 2; i++)
         {
             road.Driver.Press(Key.Tab);
-            road.Driver.Type("青龍偃月刀八十二斤");
+            road.Driver.Type("qinglong-82-jin");
         }
         road.Driver.Press(Key.Enter);
         road.Read("目前帳號：guanyu");

@@ -4,6 +4,7 @@ using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
 using Qingshi.Client.War;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -58,7 +59,11 @@ public sealed class ChatStateTests : IDisposable
         var refused = new chatItem { UserId = Role.Instance.RoleId, Texts = { new chatText { Content = secret } } };
         GameWorld.Receive(MsgId.SCMD_ROLE_CHAT, refused, (int)ChatType.Chat);
         Assert.Equal("", chat.InputField_input.Text);
+        Input.Post(new TextComposed("諸位"));
+        _game.Driver.Frames();
         chat.Init(ChatType.Chat, friend);
+        Assert.Equal("諸位", chat.InputField_input.Text);
+        chat.Count(chat.InputField_input.Text);
         Assert.Equal(secret, chat.InputField_input.Text);
     }
 

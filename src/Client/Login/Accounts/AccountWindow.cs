@@ -67,7 +67,9 @@ public sealed class AccountWindow : AccountWindowBase
     void Enter()
     {
         string name = name_input.Text.Trim(), password = password_input.Text;
+        // Under the dots nobody sees what an input method makes of his letters, and the next day it may make something else.
         string fault = name.Length == 0 || password.Length == 0 ? JsonMgr.GetSingleton().Text(ErrorConst.登入失敗未輸入)
+            : _registers && !password.All(char.IsAscii) ? "密碼請用英文、數字和符號。"
             : _registers && password.Length < ShortestPassword ? $"密碼至少要{ShortestPassword}個字元。"
             : _registers && password != repeat_input.Text ? "兩次輸入的密碼不一樣。" : "";
         message_txt.Text = fault;

@@ -13,7 +13,8 @@ partial class ChatSystemView
     /// <summary>The last line that was sent, as it was typed.</summary>
     (ChatType Channel, uint Partner, string Text) _sent = (default, 0, "");
 
-    bool _isRefused;
+    /// <summary>The last that was refused. It waits until its author is where he has written it, and writes nothing else.</summary>
+    (ChatType Channel, uint Partner, string Text)? _refused;
 
     /// <summary>More than the pause are left when the clock was set back: then it is over.</summary>
     int SecondsLeft => (int)Math.Ceiling((GetCountDown(Chat.Chattype) - TimeMgr.GetServerTime()).TotalSeconds) is > 0 and var left
@@ -40,7 +41,7 @@ partial class ChatSystemView
             CanvasView.Instance.AddNotice("請先選一位要說話的主公。", 0);
             return;
         }
-        (_sent, _isRefused) = ((channel, Chat.NowRoleID, text), false);
+        _sent = (channel, Chat.NowRoleID, text);
         CountDown[channel] = TimeMgr.GetServerTime().AddSeconds(pause);
         InputField_input.Text = "";
         uint number = ChatModule.Say(channel, text, Chat.NowRoleID);
@@ -53,6 +54,7 @@ partial class ChatSystemView
             DrawLines();
         }
         Show_sr.Share = default;
+        ReturnLine();
     }
 
     /// <summary>The server hasn't passed a line on: its author may change it, and needn't wait.</summary>
@@ -60,16 +62,16 @@ partial class ChatSystemView
     {
         if (line != JsonMgr.GetSingleton().Filtered(_sent.Text)) return;
         CountDown.Remove(_sent.Channel);
-        _isRefused = true;
+        _refused = _sent;
         ReturnLine();
     }
 
-    /// <summary>A refused line waits until its author is again where he has written it.</summary>
     void ReturnLine()
     {
-        if (!_isRefused || (Chat.Chattype, Chat.NowRoleID) != (_sent.Channel, _sent.Partner) || InputField_input.Text != "") return;
-        _isRefused = false;
-        InputField_input.Text = _sent.Text;
+        if (_refused is not { } line || !InputField_input.IsEmpty) return;
+        if ((line.Channel, line.Partner) != (Chat.Chattype, Chat.NowRoleID)) return;
+        _refused = null;
+        InputField_input.Text = line.Text;
         InputField_input.Select();
     }
 

@@ -66,7 +66,7 @@ public sealed class TrumpetView : TrumpetViewBase
     /// <summary>The server hasn't passed a call on: it stands in the panel when its author opens that again.</summary>
     public void GiveBack(string? line)
     {
-        if (line == Tables.Filtered(_sent) && Name_input.Text == "") (Name_input.Text, _sent) = (_sent, "");
+        if (line == Tables.Filtered(_sent) && Name_input.IsEmpty) (Name_input.Text, _sent) = (_sent, "");
     }
 
     /// <summary>By how much the call is higher than its band, or lower if that is below 0.</summary>

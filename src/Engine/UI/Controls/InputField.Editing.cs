@@ -34,11 +34,14 @@ public sealed partial class InputField
     internal void Compose(string text, int caret) => (_composed, _composedCaret, _touched) = (text, caret, Clock.RealNow);
 
     /// <summary>Whatever the player does next, he means the text that he sees: what is being composed becomes part of it.</summary>
-    internal void Finish()
+    /// <returns>False when the field can't take all of it, so that he sees another text now.</returns>
+    internal bool Finish()
     {
-        if (_composed == "") return;
+        if (_composed == "") return true;
+        string seen = Shown;
         Focus.Finished(_composed);
         Write(_composed);
+        return _text == seen;
     }
 
     internal bool Press(KeyPressed e)

@@ -19,6 +19,9 @@ public sealed partial class InputField : Control
         }
     }
 
+    /// <summary>Nothing stands in it, nor is anything being composed.</summary>
+    public bool IsEmpty => Shown == "";
+
     /// <summary>Shown while the field is empty.</summary>
     public string Hint { get; set; } = "";
 
@@ -61,6 +64,7 @@ public sealed partial class InputField : Control
     public void Select()
     {
         Focus.Set(this);
+        Finish();
         CaretToEnd();
         if (Kind == FieldKind.Digits) _anchor = 0;
     }
@@ -96,7 +100,7 @@ public sealed partial class InputField : Control
 
     protected override void Drag(Pointer pointer)
     {
-        if (HasFocus) _caret = IndexAt(pointer);
+        if (HasFocus && Kind != FieldKind.Digits) _caret = IndexAt(pointer);
     }
 
     internal void Enter() => _touched = Clock.RealNow;

@@ -6,6 +6,8 @@ namespace Qingshi.Engine.UI;
 public static class Focus
 {
     static readonly List<InputField> s_fields = [];
+
+    /// <summary>The word that a field has finished before the input method did, until that has told what it makes of it.</summary>
     static string? s_finished;
 
     public static InputField? Current { get; private set; }
@@ -14,6 +16,9 @@ public static class Focus
     /// Where the present field has its caret, in pixels of the window; none when nobody writes. The host places the candidate window there.
     /// </summary>
     public static SKRect? Caret => Current?.CaretOnScreen;
+
+    /// <summary>Counts the words that a field has finished before the input method did. The host ends them there as well.</summary>
+    public static int WordsFinished { get; private set; }
 
     public static void Set(InputField? field)
     {
@@ -25,9 +30,6 @@ public static class Focus
         Current = field;
         field.Enter();
     }
-
-    /// <summary>Counts the words that a field has finished before the input method did. The host ends them there as well.</summary>
-    public static int WordsFinished { get; private set; }
 
     internal static void Finished(string word) => (s_finished, WordsFinished) = (word, WordsFinished + 1);
 
@@ -48,7 +50,6 @@ public static class Focus
     {
         s_finished = null;
         if (e.Key != Key.Tab) return Current?.Press(e) ?? false;
-        Current?.Finish();
         if (Current == null) First()?.Select();
         else Next(e.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
         return Current != null;

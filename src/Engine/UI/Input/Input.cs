@@ -87,7 +87,7 @@ public static class Input
         {
             case PointerMoved e: PointerAt(new(e.X, e.Y), e.Touch).Move(new(e.X, e.Y)); break;
             case PointerPressed e:
-                Focus.Current?.Finish();
+                if (Focus.Current?.Finish() == false) break; // he hasn't seen yet what would count
                 PointerAt(new(e.X, e.Y), e.Touch).Press(new(e.X, e.Y), e.Button);
                 break;
             case PointerReleased e: PointerOf(e.Touch).Release(new(e.X, e.Y), e.Button); break;
@@ -96,7 +96,7 @@ public static class Input
             case KeyPressed e:
                 if (e.Key != Key.Other) s_down.Add(e.Key);
                 Modifiers = e.Modifiers;
-                if (!IsForSystem(e) && !Focus.Press(e)) KeyDown?.Invoke(e);
+                if (!IsForSystem(e) && !EndsWord(e) && !Focus.Press(e)) KeyDown?.Invoke(e);
                 break;
             case KeyReleased e: s_down.Remove(e.Key); break;
             case TextEntered e: Focus.Write(e.Text); break;
@@ -112,6 +112,9 @@ public static class Input
     /// <summary>They switch the input method, fill the screen or lead to another window, and mean nobody in the game.</summary>
     static bool IsForSystem(KeyPressed e) => e.Key is Key.Enter or Key.Escape or Key.Tab or Key.Space
         && (e.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0;
+
+    /// <summary>Some systems tell also of the Enter by which a word was ended, just before the word itself.</summary>
+    static bool EndsWord(KeyPressed e) => e.Key == Key.Enter && s_queue.TryPeek(out var next) && next is TextEntered;
 
     static void Release()
     {
