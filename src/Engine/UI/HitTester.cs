@@ -16,6 +16,9 @@ public static class HitTester
         return hits.FirstOrDefault();
     }
 
+    /// <summary>Where a node stands on the screen, in units from the middle with y down.</summary>
+    public static SKRect AreaOf(Node node) => Flat.OnScreen(node);
+
     /// <summary>Whether a click in the middle of a node would meet it or something within it.</summary>
     public static bool Reaches(Node node)
     {

@@ -168,6 +168,24 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_under_a_resting_mouse_waits_with_its_tip_until_that_moves()
+    {
+        var place = new Vector2(400, 300);
+        _game.Driver.Point(place);
+        _game.Driver.Frames(2);
+        var icon = new Node("icon", CanvasView.CanvasRoot);
+        icon.Box.Size = new(4000, 4000);
+        icon.Add<HitArea>();
+        EventListener.Get(icon).Press = () => new(TipsType.ItemTip, Alignment.LT, 60124, default);
+        int before = TipsMgr.Opened;
+        _game.Driver.Frames(5);
+        Assert.Equal(before, TipsMgr.Opened);
+        _game.Driver.Point(place + new Vector2(20));
+        _game.Driver.Frames(2);
+        Assert.Equal(before + 1, TipsMgr.Opened);
+    }
+
+    [Fact]
     public void A_module_that_has_answered_hides_the_waiting_sign()
     {
         var canvas = CanvasView.Instance;

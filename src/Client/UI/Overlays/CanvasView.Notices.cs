@@ -12,7 +12,12 @@ partial class CanvasView
     /// <summary>Lifts the notices over the names of those who talk.</summary>
     const float OverTalk = 80;
 
+    /// <summary>Between a button and the notice below it, and the most that a button is high.</summary>
+    const float UnderButton = 12, HighestButton = 160;
+
     PopTextMgr _notices = null!;
+    Vector2 _noticePlace;
+    float _noticePitch;
     Routine? _fightPowerCoroutine;
     int _before, _after;
 
@@ -24,10 +29,11 @@ partial class CanvasView
     /// <summary>People talk at the lower edge: notices keep clear of their names.</summary>
     public bool IsTalking
     {
+        get;
         set
         {
-            if (field != value) notice_pop.Box.Position += new Vector2(0, value ? OverTalk : -OverTalk);
             field = value;
+            PlaceNotices();
         }
     }
 
@@ -40,7 +46,27 @@ partial class CanvasView
 
     /// <param name="text">What it says.</param>
     /// <param name="colour">Above 0: red, as the server's refusals are.</param>
-    public void AddNotice(string text, int colour) => _notices.AddInfo(text, 0, colour);
+    public void AddNotice(string text, int colour)
+    {
+        PlaceNotices();
+        _notices.AddInfo(text, 0, colour);
+    }
+
+    /// <summary>
+    /// A new notice lifts the older ones. Where they would lie over a button that the player has just clicked, and may click again, they
+    /// stand below it instead, and the new one pushes the older ones down.
+    /// </summary>
+    void PlaceNotices()
+    {
+        var place = _noticePlace + new Vector2(0, IsTalking ? OverTalk : 0);
+        (notice_pop.Box.Position, _notices.Pitch) = (place, _noticePitch);
+        if (Input.LastClicked is not { Live: true } clicked) return;
+        var (button, notices) = (HitTester.AreaOf(clicked), HitTester.AreaOf(notice_pop));
+        notices.Top -= 2 * _noticePitch;
+        if (button.Height > HighestButton || !notices.IntersectsWith(button)) return;
+        place.Y = -(button.Bottom + UnderButton + notice_pop.Box.Height / 2);
+        (notice_pop.Box.Position, _notices.Pitch) = (place, -_noticePitch);
+    }
 
     /// <summary>The text of this number with its places filled; a text that is missing or doesn't fit is logged and not shown.</summary>
     public void AddNotice(int id, params string[] values)
@@ -72,6 +98,8 @@ partial class CanvasView
 
     IEnumerator RollFightPower(int from, int to)
     {
+        // A victory raises its crest there. At home he sees what it was worth.
+        while (SceneMgr.Instance.SceneName == Scene.Game || IsLoading) yield return null;
         up_rect.Active = UpChange_txt.Node.Active = to >= from;
         down_rect.Active = DownChange_txt.Node.Active = to < from;
         UpChange_txt.Text = DownChange_txt.Text = Util.Amount(Math.Abs(to - from));

@@ -50,6 +50,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         Instance = this;
         graphic = Node.GetOrAdd<Canvas>();
         _notices = notice_pop.Get<PopTextMgr>()!;
+        (_noticePlace, _noticePitch) = (notice_pop.Box.Position, _notices.Pitch);
         // In 160 ms, then 1600 ms of reading, out in 240 ms while it rises.
         _notices.AnimAlpha = new(new(0, 0, 0, 12.5f), new(.08f, 1, 12.5f, 0), new(.88f, 1, 0, -8.3f), new(1, 0, -8.3f, 0));
         _notices.AnimY = new(new(.88f, 0, 0, 8.3f), new(1, 1, 8.3f, 0));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Qingshi.Client.UI;
 
 /// <summary>Gets the node that the pointer has met.</summary>
@@ -17,7 +19,11 @@ public sealed class EventListener : Component, IPointerTarget
     /// <summary>A finger can't rest on a thing without pressing it. If it stays so long, it was there to read the tip.</summary>
     const double Reading = .5;
 
+    /// <summary>A hand that has clicked isn't quite still.</summary>
+    const float Tremble = 8;
+
     Pointer? _held, _resting;
+    Vector2? _cameAt;
     double _since, _lastRepeat;
     bool _tipShown;
 
@@ -85,7 +91,8 @@ public sealed class EventListener : Component, IPointerTarget
 
     void IPointerTarget.Entered(Pointer pointer)
     {
-        if (!_tipShown && pointer is { Touch: 0, IsDown: false }) (_resting, _since) = (pointer, Clock.RealNow);
+        if (!_tipShown && pointer is { Touch: 0, IsDown: false })
+            (_resting, _since, _cameAt) = (pointer, Clock.RealNow, pointer.IsMoving ? null : pointer.At);
         PointerEnter?.Invoke(Node);
     }
 
@@ -101,7 +108,7 @@ public sealed class EventListener : Component, IPointerTarget
     {
         if (_held == null && _resting == null) return;
         double held = Clock.RealNow - _since;
-        if (!_tipShown && held >= dealy) ShowTip();
+        if (!_tipShown && held >= dealy && (_held != null || IsMeant)) ShowTip();
         if (_held == null || Ping <= 0 || held <= Ping || Clock.RealNow - _lastRepeat < ShortestRepeat) return;
         _lastRepeat = Clock.RealNow;
         PointerDown?.Invoke(_held);
@@ -113,6 +120,9 @@ public sealed class EventListener : Component, IPointerTarget
         EndTip();
         _held = null;
     }
+
+    /// <summary>What has opened or moved under a mouse that rests tells nothing by itself.</summary>
+    bool IsMeant => _cameAt is not { } place || Vector2.Distance(_resting!.At, place) >= Tremble;
 
     void ShowTip()
     {

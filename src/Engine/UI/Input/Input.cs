@@ -42,6 +42,9 @@ public static class Input
     /// <summary>Keys that no focused field has taken.</summary>
     public static event Action<KeyPressed>? KeyDown;
 
+    /// <summary>What the player has clicked last, while his hand still rests there.</summary>
+    public static Node? LastClicked => s_pointers.Find(static pointer => pointer.LastClicked != null)?.LastClicked;
+
     /// <summary>Whether any pointer <see cref="Pointer.Holds"/> the node.</summary>
     public static bool Holds(Node node)
     {

@@ -37,6 +37,9 @@ public sealed class Pointer
     /// <summary>The last movement, in units.</summary>
     public Vector2 Moved { get; private set; }
 
+    /// <summary>It is on its way: what it meets now has not come to it by itself.</summary>
+    public bool IsMoving { get; private set; }
+
     public Vector2 PressedAt { get; private set; }
 
     /// <summary>Turns of the wheel, to the right and up.</summary>
@@ -67,7 +70,7 @@ public sealed class Pointer
 
     internal void Move(Vector2 pixel)
     {
-        bool known = !float.IsNaN(_pixel.X);
+        (bool known, IsMoving) = (!float.IsNaN(_pixel.X), _pixel != pixel);
         _pixel = pixel;
         var before = At;
         At = Display.ToUnits(pixel);
@@ -142,6 +145,7 @@ public sealed class Pointer
     /// <summary>Once a frame: things may have moved under a pointer that rests.</summary>
     internal void Rest()
     {
+        IsMoving = false;
         Look();
         if (!IsDown || _held || _dragged != null || Clock.RealNow - _since < LongPress) return;
         if (Taker(_start, Takes.LongPress) is not { } node) return;
