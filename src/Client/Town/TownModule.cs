@@ -1,3 +1,6 @@
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
+
 namespace Qingshi.Client.Town;
 
 public sealed class TownModule : ModuleBase<TownModule>
@@ -6,6 +9,9 @@ public sealed class TownModule : ModuleBase<TownModule>
 
     protected override void Connect()
     {
+        ItemWays.Supply(UIID.PurchaseEnergy, new(
+            item => Way.SaleBarrier(UIID.PurchaseEnergy, Energy.Of(item) is { } energy ? energy.MayBuy - energy.Bought : 0),
+            item => UIFace.GetSingleton().Open(UIID.PurchaseEnergy, item)));
         SceneMgr.Instance.PlayerLeft += TownScene.Prepare;
         ZEventSystem.Register(EventConst.SCENELOADED, this, nameof(OnSceneLoaded));
     }

@@ -124,8 +124,13 @@ public sealed class DailyGiftTests
             var (gold, copper) = (game.Holds(ItemID.Gold) - price, game.Holds(ItemID.Cash) + PotOffer.Copper);
             game.Click(view.exchange_btn);
             Assert.True(game.Holds(ItemID.Gold) == gold && game.Holds(ItemID.Cash) >= copper);
+            Assert.All(CanvasView.Instance.notice_pop.Children.Where(notice => notice.Active),
+                notice => Assert.False(HitTester.AreaOf(notice).IntersectsWith(HitTester.AreaOf(view.exchange_btn.Node))));
         }
         game.Click("聚寶", afterwards: "今日購買次數已用完");
+        CanvasView.Instance.AddNotice(ErrorConst.儲備銅錢不足);
+        game.Read("獲取途徑", "競技場", "今日已用完");
+        UIFace.GetSingleton().Close(UIID.Goto);
         Role.Instance.SetRoleTimes(RoleTimes.BuyCopper, 99);
         Assert.Equal(JsonMgr.GetSingleton().GetVipById(1)!.moneycost[^1], PotOffer.Price);
         game.Pass(Day);

@@ -44,6 +44,7 @@ public sealed class NewsTests
         game.Wait(.2);
         Assert.Equal(.5f, list.ScrollView_sr.Share.Y, .05f);
         Assert.True(Card(GuanYu).Unlock_obj.Active);
+        Assert.Contains(Card(GuanYu), list.showList.TakeWhile(card => card.IsOwned));
         Assert.StartsWith("7/", Card(LuBu).LockNum_txt.Text);
 
         HeroInfo Card(int hero) => list.showList.Single(card => card.HeroID == hero);

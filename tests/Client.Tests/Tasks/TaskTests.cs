@@ -42,6 +42,26 @@ public sealed class TaskTests
     }
 
     [Fact]
+    public void Who_claims_one_after_another_always_finds_the_next_in_the_same_place()
+    {
+        using var game = PlayWorld.InCity(level: 40);
+        game.Click("任務");
+        game.Click("支線");
+        game.Wait(1);
+        var view = game.View<TaskView>();
+        int claimed = 0;
+        for (; TaskModule.HasAward(TaskType.Branch); claimed++)
+        {
+            var first = view.task_sr.Node.GetAll<DailyActivityView>().First(row => row.Running);
+            Assert.Equal(TaskState.Claimable, first.State);
+            game.Click(first.award_btn);
+            game.TakeReward();
+            game.Wait(1);
+        }
+        Assert.True(claimed > 5);
+    }
+
+    [Fact]
     public void Daily_points_open_a_chest_and_begin_anew_each_day_the_week_on_Monday()
     {
         using var game = PlayWorld.InCity(level: 6);

@@ -17,7 +17,7 @@ public sealed class StarUpView : StarUpViewBase
         StarUp_btn.Clicked = StarUp;
         Canel_btn.Clicked = Close;
         piece.itemlevelbg_btn.Clicked = () => ItemWays.Show(heroData.HeroId, heroData.StarUpPiece);
-        spend.itemlevelbg_btn.Clicked = SeekSouls;
+        spend.itemlevelbg_btn.Clicked = () => ItemWays.Show(HeroRules.StarItem, Souls);
     }
 
     public void Open(int heroId)
@@ -54,11 +54,6 @@ public sealed class StarUpView : StarUpViewBase
 
     static void Count(Label text, long held, int needed) =>
         (text.Text, text.Style) = ($"{held}/{needed}", Styles.Text(held < needed ? "name unaffordable" : "name"));
-
-    void SeekSouls()
-    {
-        if (SoulsHeld < Souls) ItemWays.Show(HeroRules.StarItem, Souls);
-    }
 
     void StarUp()
     {

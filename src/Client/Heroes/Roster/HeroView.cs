@@ -55,7 +55,8 @@ public sealed class HeroView : HeroViewBase
     void ShowWorker(List<HeroData> all)
     {
         var chosen = all.Where(hero => show == EWORKER.ALL || hero.JsonData.type == (int)show);
-        _heroes = (_order ??= new(this)).Of(Sorted(chosen), hero => hero.HeroId, show);
+        // Who is recruited leaves those below the heading.
+        _heroes = [.. (_order ??= new(this)).Of(Sorted(chosen), hero => hero.HeroId, show).OrderByDescending(hero => hero.UnLock)];
         foreach (var card in _cards.Values) card.Node.Active = _heroes.Any(hero => hero.HeroId == card.HeroID);
         foreach (var hero in _heroes)
             if (_cards.TryGetValue(hero.HeroId, out var card)) card.SetView(hero);

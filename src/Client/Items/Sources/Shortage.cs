@@ -34,16 +34,22 @@ public static class Shortage
         if (missing is { } currency) OpenSale(currency);
     }
 
-    /// <summary>Opens the screen that sells a currency. False when none does.</summary>
+    /// <summary>Opens the screen that sells a currency or, when that has sold out for today, all ways to it.</summary>
+    /// <returns>False when none sells it.</returns>
     public static bool OpenSale(ItemID currency)
     {
-        switch (currency)
+        UIID sale = currency switch
         {
-            case ItemID.Cash: UIFace.GetSingleton().Open(UIID.TreasurePot); return true;
-            case ItemID.Gold: UIFace.GetSingleton().Open(UIID.Recharge); return true;
-            case ItemID.Power or ItemID.Vigour: UIFace.GetSingleton().Open(UIID.PurchaseEnergy, (int)currency); return true;
-            default: return false;
-        }
+            ItemID.Cash => UIID.TreasurePot,
+            ItemID.Gold => UIID.Recharge,
+            ItemID.Power or ItemID.Vigour => UIID.PurchaseEnergy,
+            _ => UIID.None,
+        };
+        if (sale == UIID.None) return false;
+        if (ItemWays.GateOf(sale) is not { } gate) UIFace.GetSingleton().Open(sale);
+        else if (gate.Barrier((int)currency) == "") gate.Open((int)currency);
+        else ItemWays.Show((int)currency);
+        return true;
     }
 
     /// <summary>To a box that holds some of it, or to something else that gives it.</summary>

@@ -37,6 +37,12 @@ public sealed record Way(GetWayParameter row, UIID forward)
         if (Leads) Open();
     }
 
+    /// <summary>For a screen that sells only so often a day.</summary>
+    /// <param name="screen">The screen.</param>
+    /// <param name="left">How often it still does.</param>
+    public static string SaleBarrier(UIID screen, int left) =>
+        LevelBarrier(screen) is { Length: > 0 } level ? level : left > 0 ? "" : "今日已用完";
+
     public static string LevelBarrier(UIID screen) =>
         JsonMgr.GetSingleton().GetFuncByUID((int)screen) is { } gate && !Role.Instance.CheckOpenFunc(gate) ? $"{gate.openlevel}級開啟" : "";
 

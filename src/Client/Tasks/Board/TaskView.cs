@@ -13,8 +13,8 @@ public sealed class TaskView : TaskViewBase
     Dictionary<TaskType, Toggle> _tabs = null!;
     SteadyOrder _order = null!;
 
-    /// <summary>The task that was claimed last.</summary>
-    int curId;
+    /// <summary>The task that was claimed last, and the last that the server has granted.</summary>
+    int curId, _granted;
 
     static DailyTaskMgr Daily => DailyTaskMgr.Instance;
     static TaskType Tab => ITaskMgr.Instance.taskType;
@@ -56,15 +56,22 @@ public sealed class TaskView : TaskViewBase
     void ShowTasks(TaskType tab)
     {
         var tasks = ITaskMgr.Instance.dicTaskList.GetValueOrDefault(tab)?.Sorted ?? [];
-        taskList.Show(_order.Of(tasks.Where(task => task.Row.IsShownAt(Role.Instance.Level)), task => task.Id, tab), (row, task) =>
+        taskList.Show(InOrder(tasks.Where(task => task.Row.IsShownAt(Role.Instance.Level)), tab), (row, task) =>
             row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))), task => task.Id);
+    }
+
+    /// <summary>Rows stay where they are, but after each claim the next one stands first: there the player's hand is.</summary>
+    T[] InOrder<T>(IEnumerable<T> tasks, TaskType tab) where T : TaskEntry
+    {
+        if (!tasks.Any(task => task.Id == curId && task.State == TaskState.Claimable)) _granted = curId;
+        return _order.Of(tasks, task => task.Id, (tab, _granted));
     }
 
     void UpdateDailyTask(TaskType period)
     {
         Daily.dailyType = DailyTaskMgr.ListOf(period);
         var tasks = (Daily.TasksOf(period)?.Sorted ?? []).Where(task => task.Row.IsShownAt(Role.Instance.Level));
-        dailyList.Show(_order.Of(tasks, task => task.Id, period), (row, task) =>
+        dailyList.Show(InOrder(tasks, period), (row, task) =>
             row.SetTask(task, () => ForwardOrGet(row, task, () => TaskWays.ForwardUI(task.Row))), task => task.Id);
         none_txt.Node.Active = !dailyList.Rows.Any();
         int enoughFrom = DailyTaskMgr.EnoughFrom(period);
