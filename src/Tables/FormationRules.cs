@@ -1,3 +1,5 @@
+using JsonData;
+
 namespace Qingshi.Tables;
 
 /// <summary>
@@ -8,7 +10,7 @@ public static class FormationRules
     public const int Side = 5, MostHeroes = 5;
 
     /// <summary>A global number: the range up to which a hero fights at close quarters.</summary>
-    public const int CloseRange = 1024;
+    const int CloseRange = 1024;
 
     const int LeastForSevenStars = 2080;
 
@@ -35,6 +37,8 @@ public static class FormationRules
 
     /// <summary>The place as the other side sees it.</summary>
     public static int Mirrored(int place) => (Side + 1 - Column(place)) * 10 + Row(place);
+
+    public static bool FightsClose(this JsonMgr tables, Hero hero) => hero.arange <= tables.Number(CloseRange);
 
     /// <summary>Who fights at close quarters goes as far to the front as he can, all others to the rear; 0 without a free place.</summary>
     public static int BestPlace(IEnumerable<int> free, bool isClose) =>

@@ -10,54 +10,20 @@ partial class StubView
 {
     const int AskToRelieve = 39;
 
-    /// <summary>The share of a hero's power from which another counts as just as strong.</summary>
-    const double JustAsStrong = .8;
-
     public void OneKeyStub() => Restart(OneKey, _onekeyStub());
 
-    /// <summary>Empties the board and fills it with the strongest who may stand there, those with shields foremost.</summary>
+    /// <summary>Empties the board and fills it with the strongest who may stand there.</summary>
     IEnumerator _onekeyStub()
     {
         foreach (int place in StubData.Keys.ToArray()) _stubOff(place, shouldUpdateHeadList: false);
-        var heroes = HeroMgr.Instance.UnLockHero.Where(hero => CanLift(hero) && IsSeasoned(hero))
-            .OrderByDescending(hero => hero.FightPower).ToArray();
-        var strongest = Strongest(heroes).OrderByDescending(IsShield).ToArray();
-        foreach (var hero in strongest.Concat(heroes.Except(strongest)))
-        {
-            if (StubData.Count == FormationRules.MostHeroes) break;
-            var free = FormationRules.Places.Where(place => IsOpen(place) && !StubData.ContainsKey(place));
-            int best = FormationRules.BestPlace(free, IsClose(hero));
-            if (best != 0 && _stubOn(hero.HeroId, best, ignoreDeputy: true, shouldUpdateHeadList: false)) yield return null;
-        }
+        var heroes = HeroMgr.Instance.UnLockHero.Where(hero => CanLift(hero) && IsSeasoned(hero));
+        var advice = Tables.LineUpOf([.. FormationRules.Places.Where(IsOpen)], heroes.Select(hero => (hero.JsonData, hero.FightPower)));
+        foreach (var (place, hero) in advice.ToArray())
+            if (_stubOn(hero, place, ignoreDeputy: true, shouldUpdateHeadList: false)) yield return null;
         if (StubData.Count < FormationRules.MostHeroes && HeroMgr.Instance.Owned.Exists(hero => !IsSeasoned(hero)))
             Refuse(ErrorConst.武將等級不足以參加七星);
         _updateHeadList();
     }
-
-    /// <summary>
-    /// Five. Where so many of them fight at close quarters that one would stand in the rear, somebody takes his place who is just as
-    /// strong from there, and rather one who heals.
-    /// </summary>
-    static List<HeroData> Strongest(HeroData[] heroes)
-    {
-        var team = heroes.Take(FormationRules.MostHeroes).ToList();
-        int front = FormationRules.Places.Count(place => IsOpen(place) && FormationRules.Column(place) > FormationRules.Side / 2);
-        while (team.Count(IsClose) > front)
-        {
-            var last = team.Last(hero => IsClose(hero) && (!IsShield(hero) || team.Count(IsShield) > 1));
-            var other = heroes.Except(team).Where(hero => !IsClose(hero) && hero.FightPower >= last.FightPower * JustAsStrong)
-                .MaxBy(hero => (!team.Exists(Heals) && Heals(hero), hero.FightPower));
-            if (other == null) break;
-            team[team.IndexOf(last)] = other;
-        }
-        return team;
-    }
-
-    static bool IsClose(HeroData hero) => hero.JsonData.arange <= Tables.Number(FormationRules.CloseRange);
-
-    static bool IsShield(HeroData hero) => hero.JsonData.type == (int)HeroType.Tank;
-
-    static bool Heals(HeroData hero) => hero.JsonData.type == (int)HeroType.Assist;
 
     bool IsSeasoned(HeroData hero) => stubType != StubType.SevenStar || hero.Level >= Tables.SevenStarLevel();
 

@@ -9,12 +9,12 @@ namespace Qingshi.Playing.Month;
 /// </summary>
 public static class Newcomer
 {
-    /// <summary>Tells his way up to the first stage that he loses or lacks the level for.</summary>
-    public static Task<Diary> Play(int kingdom) => Task.Run(() =>
+    /// <summary>Tells his way up to the first stage that he loses or lacks the level for. The seed decides all luck.</summary>
+    public static Task<Diary> Play(int kingdom, int seed) => Task.Run(() =>
     {
         var (diary, tables) = (new Diary(Habit.Evenings), Routine.Tables());
-        using var realm = new Realm(tables, seed: kingdom, diary.Fault);
-        using var lord = new Lord(realm, tables, diary, seed: kingdom);
+        using var realm = new Realm(tables, seed, diary.Fault);
+        using var lord = new Lord(realm, tables, diary, seed);
         lord.Arrive(kingdom);
         lord.SignIn();
         var (smithy, team, gifts, training) = (new Smithy(lord), new Team(lord), new Gifts(lord), new Training(lord));
@@ -37,14 +37,9 @@ public static class Newcomer
     /// <summary>As 一鍵上陣 does it.</summary>
     static void PlaceAll(Lord lord)
     {
-        var (free, wish) = (lord.Knows.LineUps.Poss.ToList(), new Msg.StubMsg());
-        foreach (var hero in lord.Knows.Owned.OrderByDescending(hero => hero.Fighting).Take(FormationRules.MostHeroes))
-        {
-            float range = lord.Tables.GetHeroByID(hero.Id)!.arange;
-            int place = FormationRules.BestPlace(free, range <= lord.Tables.Number(FormationRules.CloseRange));
-            free.Remove(place);
-            wish.Pve.Add(new Msg.StubNode { Heroid = hero.Id, Pos = place });
-        }
+        var heroes = lord.Knows.Owned.Select(hero => (lord.Tables.GetHeroByID(hero.Id)!, hero.Fighting));
+        var seats = lord.Tables.LineUpOf(lord.Knows.LineUps.Poss, heroes);
+        var wish = new Msg.StubMsg { Pve = { seats.Select(seat => new Msg.StubNode { Pos = seat.Place, Heroid = seat.Hero }) } };
         lord.Ask(MsgId.CCMD_SAVE_FORMATION, wish);
     }
 }
