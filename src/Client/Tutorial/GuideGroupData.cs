@@ -12,6 +12,9 @@ namespace Qingshi.Client.Tutorial;
 /// <summary>A lesson that the player hasn't had yet.</summary>
 public sealed class GuideGroupData(int id)
 {
+    /// <summary>Up to here somebody new is led by the hand.</summary>
+    const int LastLedStage = 10102;
+
     public int GroupID => id;
 
     public bool isFinished { get; set; }
@@ -34,24 +37,29 @@ public sealed class GuideGroupData(int id)
     /// <summary>The player has seen it before and left it. Now it says nothing, and only shows him the way.</summary>
     public bool IsReminder { get; init; }
 
-    /// <summary>Nobody has to go on with it: not a second time, and not into a fight for which he is too weak.</summary>
-    public bool LeavesFree => IsReminder || EndsWithVictory && gg.Numbers() is [var stage, ..] && IsTooStrong(stage);
+    /// <summary>The screen stays in light, and the player may do something else. Where a click beside declines, it can be veiled.</summary>
+    public bool LeavesFree => IsReminder || FurthestStage > LastLedStage && First?.isHaveTo != 0;
 
     /// <summary>Whom it is about, and who is furthest behind if it names nobody.</summary>
     public HeroData? Hero =>
         gg.hero != 0 ? HeroMgr.Instance.GetHeroData(gg.hero) : LineUp.Where(CanRise).MinBy(hero => hero.Level);
 
-    /// <summary>Neither the level nor the furthest stage ever falls: such a lesson can't become due any more.</summary>
+    /// <summary>Neither the level nor the furthest stage ever falls, and no hero leaves: such a lesson can't become due any more.</summary>
     public bool IsOutgrown => (trigger, gg.Numbers()) switch
     {
         (GuideTrigger.Level, [var level]) => level < Role.Instance.Level,
         (GuideTrigger.Stage, [.., var last]) => last < FurthestStage,
         (GuideTrigger.Defeat, [_, var last]) => last < FurthestStage,
+        (GuideTrigger.Heroes, [var count]) => count < HeroMgr.Instance.UnLockHero.Count,
         _ => false,
     };
 
-    /// <summary>Whom it would win has joined already, and stays; or the player has done what it had shown him.</summary>
+    /// <summary>
+    /// Whom it would win has joined already, and whom it would dress wears something: he may take it off again. Or the player has done
+    /// what it had shown him.
+    /// </summary>
     public bool IsNeedless => Occasion == GuideOccasion.Join && Hero is { UnLock: true }
+        || Occasion == GuideOccasion.Dress && Hero is { } hero && IsDressed(hero)
         || IsReminder && !EndsWithVictory && Occasion != GuideOccasion.Always && !HasOccasion;
 
     /// <summary>The player has yet to do what it shows him, and can do it.</summary>
@@ -63,17 +71,32 @@ public sealed class GuideGroupData(int id)
     bool HasOccasion => Occasion switch
     {
         GuideOccasion.Join => Hero is { UnLock: false } && HeroMgr.Instance.CheckUnLock(gg.hero),
-        GuideOccasion.Place => LineUp.Count() < FormationRules.MostHeroes
-            && HeroMgr.Instance.Owned.Except(LineUp).Any(hero => gg.hero == 0 || hero.HeroId == gg.hero),
+        GuideOccasion.Place => LineUp.Count() < FormationRules.MostHeroes && Newcomer != null,
         GuideOccasion.Draw => RecruitModule.IsFree(LotteryType.HighOne),
         GuideOccasion.Level => Hero is { } hero && LineUp.Contains(hero) && CanRise(hero),
-        GuideOccasion.Dress => Hero is { } hero && hero.GetEquip()?.Any(piece => piece != null) != true && OneKey.BetterGear(hero).Any(),
+        GuideOccasion.Dress => Hero is { } hero && !IsDressed(hero) && OneKey.BetterGear(hero).Any(),
         GuideOccasion.Strengthen =>
             Hero is { } hero && HeroModule.WhyNotStrengthen(hero) == null && !HeroModule.Strengthening(hero).IsShort,
         GuideOccasion.Reward => TaskModule.HasAward(TaskType.Main),
         GuideOccasion.Experience => !LineUp.Any(CanRise) && IsTooStrong(GuideBehaviour.Instance.LostStage),
         _ => true,
     };
+
+    /// <summary>Who has joined and has no place in the line-up yet.</summary>
+    HeroData? Newcomer => HeroMgr.Instance.Owned.Except(LineUp).FirstOrDefault(hero => gg.hero == 0 || hero.HeroId == gg.hero);
+
+    /// <summary>The free place that suits the newcomer.</summary>
+    public int Place
+    {
+        get
+        {
+            var taken = Role.Instance.GetStubData(StubType.PVE).Select(seat => seat.Slot);
+            var free = FormationRules.Places.Where(place => Role.Instance.StubOpen[place]).Except(taken);
+            return Newcomer is { } hero ? FormationRules.BestPlace(free, JsonMgr.GetSingleton().FightsClose(hero.JsonData)) : 0;
+        }
+    }
+
+    static bool IsDressed(HeroData hero) => hero.GetEquip()?.Any(piece => piece != null) == true;
 
     static IEnumerable<HeroData> LineUp => Role.Instance.HeroesOf(StubType.PVE);
 

@@ -54,7 +54,7 @@ partial class GuideView
 
     Node? Find(string path) => GuidePaths.Target(PathRoot, Named(path));
 
-    string Named(string path) => path.Replace("{hero}", _hero);
+    string Named(string path) => path.Replace("{hero}", _hero).Replace("{place}", $"{group.Place}");
 
     void Steps()
     {

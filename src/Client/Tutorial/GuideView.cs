@@ -96,7 +96,11 @@ public sealed partial class GuideView : GuideViewBase
 
     public void OnStubUp() => _ending = Ending.Advanced;
 
-    protected override void Created() => EventListener.Get(item_trf).OnClick = Skip;
+    protected override void Created()
+    {
+        EventListener.Get(item_trf).OnClick = _ => StepAside();
+        item_trf.Get<HoldsEscape>()!.Pressed = StepAside;
+    }
 
     /// <summary>A dialogue that closes lets the fight go on, so the hold is renewed.</summary>
     protected override void Frame()
@@ -153,9 +157,11 @@ public sealed partial class GuideView : GuideViewBase
         PutBack();
     }
 
-    void Skip(Node _)
+    /// <summary>The player has clicked beside the item, or pressed Escape.</summary>
+    void StepAside()
     {
         if (gc.isHaveTo == 0) _ending = Ending.Skipped;
+        else CanvasView.Instance.AddNotice(Goal == null ? "先點手指指著的地方。" : "按住亮著的頭像，拖到手指去的那一格。", 0);
     }
 
     void End()

@@ -12,6 +12,7 @@ using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using Qingshi.Playing.Month;
 using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
 using Qingshi.Server.Core;
@@ -23,7 +24,8 @@ namespace Qingshi.Client.Tests.Tutorial;
 public sealed class TutorialTests
 {
     const int FirstSummon = 1, FirstFight = 10, SecondPlace = 13, FreeDraw = 14, Entrance = 21;
-    const int GearAgain = 25, Defeat = 35, DefeatOfFew = 36, DefeatOfAll = 37, Chest = 62;
+    const int GearAgain = 25, MissedLevel = 33, Defeat = 35, DefeatOfFew = 36, DefeatOfAll = 37, Chest = 62;
+    const int FirstHardStage = 10104;
     const int FirstFunction = 80, HuaTuo = 11320, HuangfuSong = 11300, GongsunZan = 11340, ZhaoE = 11930;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
@@ -38,9 +40,12 @@ public sealed class TutorialTests
         using var game = Pupil.Arrive();
         Display.Resize(width, height);
         var pointedAt = new HashSet<int>();
+        Pupil.Follow(
+            game, () => Fights.Instance is { Logic.State: FightState.Fight, Plan.StageId: FirstHardStage }, pointedAt);
+        MustSuffice(Fights.Instance.Plan);
         Pupil.Follow(game, () => BattleMgr.Instance.LevelID == Pupil.FirstFreeStage && Target?.Name == "folding_btn", pointedAt);
 
-        // The chest has its lesson when it is full, and the stars of three fights are a matter of luck.
+        // The chest has its lesson when it is full, and three stars in each of three fights are still a matter of luck.
         game.OnServer(player => Array.ForEach([10102, 10104, 10106], stage => player.Campaign().Stars[stage] = CampaignRules.MostStars));
         game.Restart();
         Pupil.Follow(game, () => !Driver.Pending.Contains(Chest) && Driver.Overlay == null, pointedAt);
@@ -54,6 +59,16 @@ public sealed class TutorialTests
         Assert.Contains(HeroMgr.Instance.GetHeroData(HuangfuSong)!.GetEquip()!, piece => piece?.StrengthenLv == 5);
         game.Restart();
         Assert.All(Driver.Pending, lesson => Assert.True(lesson is Defeat or DefeatOfFew or DefeatOfAll or >= FirstFunction));
+    }
+
+    /// <summary>The lessons count on three stars, which want nobody to fall.</summary>
+    static void MustSuffice(FightPlan plan)
+    {
+        var tables = JsonMgr.GetSingleton();
+        Assert.InRange(tables.GetCopyLevelByID(plan.StageId)!.combat, 1, Role.Instance.GetStubFightPower(StubType.PVE));
+        var met = new Encounter(
+            "", plan.StageId, Role.Instance.Level, plan.Type, [.. plan.Own], [.. plan.Waves.Select(wave => wave.ToList())], plan.Recovers);
+        Assert.InRange(met.Refight(new(tables, Assert.Fail), Hand.Automatic, times: 40).Stars, 2.9, 3);
     }
 
     [Fact]
@@ -137,7 +152,7 @@ public sealed class TutorialTests
         Client.GetSiongleton().Send(
             MsgId.CCMD_SAVE_FORMATION, StubModule.Describe(StubType.PVE, FormationRules.FirstPlaces.Zip([GongsunZan, HuaTuo])),
             param1: Role.Instance.RoleId);
-        foreach (int lesson in new[] { FreeDraw, Entrance }) Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, lesson);
+        foreach (int lesson in new[] { FreeDraw, Entrance, MissedLevel }) Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, lesson);
         game.Wait(.1);
         game.Restart();
         Obey("folding_btn", "enter_btn", "begin_btn");

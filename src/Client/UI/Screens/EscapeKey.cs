@@ -9,8 +9,11 @@ public sealed class WayOut : Component
     public bool Last { get; set; }
 }
 
-/// <summary>While its node is shown, Escape does nothing.</summary>
-public sealed class HoldsEscape : Component;
+/// <summary>While its node is shown, Escape does nothing else than tell it.</summary>
+public sealed class HoldsEscape : Component
+{
+    public Action? Pressed { get; set; }
+}
 
 /// <summary>
 /// Escape takes the frontmost way out that the mouse could take as well, so it never reaches through a question or skips
@@ -27,8 +30,9 @@ public sealed class EscapeKey : Component
     void Hear(KeyPressed press)
     {
         if (press.Key != Key.Escape || press.Repeated || SceneMgr.Instance is { SceneName: Scene.None } or { IsLoadingScene: true }) return;
-        if (Input.Mouse.IsDown || Node.GetAll<HoldsEscape>().Exists(hold => hold.Running)) return;
-        if (FrontmostWayOut() is { } button) button.Click();
+        if (Input.Mouse.IsDown) return;
+        if (Node.GetAll<HoldsEscape>().FindAll(hold => hold.Running) is [_, ..] holds) holds.ForEach(hold => hold.Pressed?.Invoke());
+        else if (FrontmostWayOut() is { } button) button.Click();
         else if (ScreenInFront() is not { mask: not null } window)
         {
             if (SceneMgr.Instance.SceneName != Scene.Game) ProcessCtrl.Instance.ExitGame();
