@@ -8,7 +8,7 @@ namespace Qingshi.Client.Formations;
 /// <summary>A hero in the list below the board. A drag upwards lifts him out of it; any other is the list's.</summary>
 public sealed class StubHeadCell : StubHeadCellBase, IPointerTarget
 {
-    /// <summary>How much a drag has to rise for each unit that it goes sideways.</summary>
+    /// <summary>How much a drag has to rise for each unit that it goes sideways, where the list could scroll.</summary>
     const float Steepness = .35f;
 
     StubView _screen = null!;
@@ -26,12 +26,17 @@ public sealed class StubHeadCell : StubHeadCellBase, IPointerTarget
         head.SetDeputy(DeputyHeroMgr.Instance.isDeputy(screen.stubType, hero.HeroId) == 0);
         head.SetDie(Role.HasFallen(screen.stubType, hero.HeroId));
         head.Head_img.Alpha = isPlaced ? .55f : 1;
-        head.Button.Clicked = head.IsDead ? () => StubView.OfferRevival(hero) : null;
+        head.Button.Clicked = () =>
+        {
+            if (head.IsDead) StubView.OfferRevival(hero);
+            else CanvasView.Instance.AddNotice(StubTexts.HowTo(!isPlaced, screen.StubData.ContainsValue(hero.HeroId)), 0);
+        };
         name_txt.Node.Active = screen.stubType != StubType.March;
         if (screen.stubType == StubType.March) head.ShowResidue(journey?.HeroRemain);
     }
 
-    bool IPointerTarget.TakesDrag(Vector2 way) => way.Y > Math.Abs(way.X) * Steepness && _screen.CanLift(Hero);
+    bool IPointerTarget.TakesDrag(Vector2 way) =>
+        way.Y > (_screen.HeadsScroll ? Math.Abs(way.X) * Steepness : 0) && _screen.CanLift(Hero);
 
     void IPointerTarget.DragBegan(Pointer pointer)
     {
@@ -73,6 +78,10 @@ static class StubTexts
         StubType.MINE => ("駐礦陣容", "一名武將只能守一處礦。"),
         _ => ("出征陣容", "近戰在前，弓手謀士在後。"),
     };
+
+    public static string HowTo(bool isFree, bool isOnBoard) =>
+        isFree ? "按住頭像往上拖，放到空的陣位上。"
+        : isOnBoard ? "他已經在陣上。拖動陣上的人可以換位，拖到陣外就撤下。" : "他正守著別處的礦。";
 
     public static string Rank(int place) => FormationRules.Column(place) switch { > 3 => "前軍", 3 => "中軍", _ => "後軍" };
 

@@ -9,7 +9,7 @@ namespace Qingshi.Client.Formations;
 [Screen(UIID.Stub)]
 public sealed class StubCtrl() : UICtrlBase<StubView, (int OpenType, StubType Type)>((0, StubType.PVE))
 {
-    const int AskToSave = 2, PlaceOpenedSound = 100613, SavedSound = 100619, WarState = 2;
+    const int AskToSave = 2, AskToSaveForDeputies = 74, PlaceOpenedSound = 100613, SavedSound = 100619, WarState = 2;
 
     StubType _stubType => Arguments.Type;
 
@@ -120,7 +120,7 @@ public sealed class StubCtrl() : UICtrlBase<StubView, (int OpenType, StubType Ty
         if (_stubType == StubType.MINE || !_checkStubSave()) return true;
         if (isclose && mView.Shows(Role.Instance.LineUp(_stubType))) return true;
         if (isclose) TipCtrl.AskWhich(AskToSave, SaveStub, Discard);
-        else TipCtrl.Ask(AskToSave, SaveStub, BackToBoard);
+        else TipCtrl.Ask(AskToSaveForDeputies, SaveStub, BackToBoard);
         return false;
     }
 

@@ -32,6 +32,9 @@ public sealed partial class StubView : StubViewBase
     /// <summary>Whether just these heroes stand on the board, and there.</summary>
     public bool Shows(IEnumerable<(int Slot, int Hero)> lineUp) => LineUp.ToHashSet().SetEquals(lineUp);
 
+    /// <summary>Whether there are more heads below the board than fit.</summary>
+    internal bool HeadsScroll => heros_obj.Get<ScrollView>()!.Visible < 1;
+
     public IEnumerable<StubHeadCell> Heads => _herosBuffer.Rows;
 
     static JsonMgr Tables => JsonMgr.GetSingleton();

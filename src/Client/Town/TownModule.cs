@@ -23,12 +23,16 @@ public sealed class TownModule : ModuleBase<TownModule>
         CanvasView.Instance.AddNotice("先看戰果，回城後就帶你去。", 0);
     }
 
+    /// <summary>He may fight on before he comes home.</summary>
     public void OnSceneLoaded(Scene scene)
     {
-        if (scene == Scene.Main && _afterwards is { Screen: not UIID.Main } chosen)
+        if (scene != Scene.Main) return;
+        if (_afterwards is { Screen: not UIID.Main } chosen)
             (SceneMgr.Instance.UIToOpen, SceneMgr.Instance.UIToOpenobj) = chosen;
         _afterwards = null;
     }
+
+    protected override void SignedOut() => _afterwards = null;
 
     /// <summary>The officers' buttons have dots whether or not a feature lights them.</summary>
     protected override void AddDots(NotifyMgr tree)

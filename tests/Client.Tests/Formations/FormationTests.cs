@@ -46,7 +46,11 @@ public sealed class FormationTests
         Drag(game, board.NodeAt(53).Node, board.count_txt.Node);
         game.Read("至少要有一名武將上陣");
 
+        game.Driver.Click(Head(board, Huangfu));
+        game.Read("往上拖");
         Drag(game, Head(board, Huangfu), board.NodeAt(42).Node);
+        game.Driver.Click(Head(board, Huangfu));
+        game.Read("他已經在陣上");
         Drag(game, Head(board, HuaTuo), board.NodeAt(22).Node);
         Drag(game, Head(board, LiuBei), board.NodeAt(22).Node);
         Drag(game, board.NodeAt(53).Node, board.NodeAt(42).Node);
@@ -215,6 +219,10 @@ public sealed class FormationTests
         game.OnServer(player => Training.SetLevel(player, player.Hero(Gongsun), 45));
         var board = OpenBoard(game);
         Drag(game, board.NodeAt(53).Node, board.NodeAt(22).Node);
+        game.Click(board.deputy_tog);
+        game.Click("再排一排");
+        Assert.Equal(new() { [22] = Gongsun }, board.StubData);
+        Assert.False(game.IsOpen(UIID.Iieutenant));
         game.Click(board.deputy_tog);
         game.Click(game.View<TipView>().right_btn);
         game.Click(game.View<IieutenantView>().Remove_btn);

@@ -91,6 +91,12 @@ public sealed class LordTests
         game.Click(game.View<TeamUpgradeView>().openfunc_obj["11/open_obj"]);
         game.Read("先看戰果");
         Assert.Equal((true, false), (game.IsOpen(UIID.Match), game.IsOpen(UIID.TeamUpgrade)));
+
+        // He goes into the next fight first.
+        game.Click("下一關");
+        game.Click(game.View<BattleView>().Stages.Single(node => node.ID == stage + 1).enter_btn);
+        game.Click("出戰");
+        game.WaitForScene(Scene.Game);
         game.LeaveFight();
         game.Until(() => game.IsOpen(UIID.Arena));
     }
