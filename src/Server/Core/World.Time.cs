@@ -86,14 +86,16 @@ partial class World
     bool LookAtClock()
     {
         var (now, course) = (Now, Look<Course>());
-        long clock = now.ToUnixTimeSeconds(), passed = clock + course.Lead - _seen;
-        bool leaps = passed > Tolerance;
+        long clock = now.ToUnixTimeSeconds(), last = _seen - course.Lead;
+        long passed = clock - course.SetBackFrom.Where(reached => reached <= clock).Append(last).Max();
+        bool leaps = clock - last > Tolerance;
         // The game goes by the clock again as soon as that has caught up.
         _seen = leaps && clock >= _seen - AsGoodAsRight ? Math.Max(clock, _seen) : _seen + Math.Clamp(passed, 0, LongestAbsence);
         var date = DateOnly.FromDateTime(now.DateTime);
         if (_seen == clock + course.Lead && date == course.Seen && !leaps && Math.Abs(Zone - _told) <= Tolerance) return false;
         Part<Course>().Lead = _seen - clock;
         Part<Course>().Turn(date);
+        Part<Course>().Note(last, clock);
         TellClock(leaps);
         return true;
     }
@@ -129,6 +131,9 @@ partial class World
         /// <summary>The seconds by which the game's time is ahead of the clock.</summary>
         public long Lead { get; set; }
 
+        /// <summary>What the clock showed each time before it was set back. Up to there, time has passed already.</summary>
+        public List<long> SetBackFrom { get; } = [];
+
         /// <inheritdoc cref="World.Today"/>
         public DateOnly Day { get; private set; }
 
@@ -146,6 +151,14 @@ partial class World
 
         /// <summary>One midnight has passed by which no day began.</summary>
         public bool HasRepeated { get; private set; }
+
+        public void Note(long last, long clock)
+        {
+            const int most = 8;
+            SetBackFrom.RemoveAll(reached => reached <= clock);
+            if (clock < last - Tolerance) SetBackFrom.Add(last);
+            if (SetBackFrom.Count > most) SetBackFrom.RemoveAt(0);
+        }
 
         public void Begin(DateOnly day) => Day = Date = Before = Reached = Seen = day;
 

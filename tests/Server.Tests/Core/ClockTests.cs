@@ -87,6 +87,20 @@ public class ClockTests
     }
 
     [Fact]
+    public async Task A_clock_that_is_behind_at_each_start_lets_no_time_pass_when_it_is_put_right()
+    {
+        await using var test = await TestServer.Start();
+        (await test.Enter("mateng")).Dispose();
+        foreach (int days in new[] { 7, -7 }) await Turn(test, days * s_day); // the game's time stays ahead
+        long began = await test.Look(world => world.Time);
+        for (int evening = 0; evening < 3; evening++)
+            foreach (int days in new[] { -1200, -30, 1230 }) await Turn(test, days * s_day, runs: false);
+        Assert.Equal(began, await test.Look(world => world.Time));
+        await Turn(test, s_day, runs: false);
+        Assert.Equal(began + (long)s_day.TotalSeconds, await test.Look(world => world.Time));
+    }
+
+    [Fact]
     public async Task A_first_evening_years_in_the_past_uses_up_no_first_week()
     {
         await using var test = await TestServer.Start();
