@@ -6,11 +6,12 @@ public static class Offers
     /// <summary>What a bar says, and why a button is off, where a level is the highest.</summary>
     public const string TopLevel = "已達最高等級";
 
-    const int AskMuch = 67;
+    const int AskMuch = 67, AskSudden = 75;
 
     /// <summary>
     /// Told in each Redraw. At the end the button is off and says why, and its price lines are gone. Otherwise a click does its work,
     /// or leads to more of what is missing. Before it takes much, a question names the price, unless the button's own window does.
+    /// One comes as well before the first gold where the last click took none.
     /// </summary>
     /// <param name="end">Why there is nothing more to have here, in words for the player; null while there is.</param>
     /// <param name="prices">As <see cref="PriceLine.Show(int, long, bool)"/> gives them, or without a line.</param>
@@ -24,13 +25,32 @@ public static class Offers
     /// <summary>Goods aren't asked about: what a recipe takes is there for it.</summary>
     static bool AsksFirst(Button button, Price[] prices)
     {
+        var habit = button.Node.GetOrAdd<Habit>();
         bool isInWindow = button.Node.GetAbove<UIViewBase>()?.mask != null;
-        int much = Array.FindIndex(prices, price =>
+        var much = Array.Find(prices, price =>
             price is { IsMoney: true, IsMuch: true, IsAsked: false } && !(isInWindow && price.Line != null));
-        if (much < 0) return false;
-        var (item, amount, fromOnePurse) = prices[much];
-        TipCtrl.Ask(AskMuch, () => button.Clicked?.Invoke(), null, button.Node.GetBelow<Label>()?.Text,
-            Util.Amount(amount), ItemData.ConfigOf(item).name, Util.Amount(Holdings.ToPay(item, fromOnePurse)));
-        return true;
+        var sudden = Array.Find(prices, price => habit.SparesGold && price is { TakesGold: true, IsAsked: false });
+        if (much.Amount > 0) Ask(AskMuch, much);
+        else if (sudden.Amount > 0) Ask(AskSudden, sudden);
+        else Learn();
+        return much.Amount + sudden.Amount > 0;
+
+        void Ask(int question, Price price) => TipCtrl.Ask(question, Agree, null, button.Node.GetBelow<Label>()?.Text,
+            Util.Amount(price.Amount), price.Currency, Util.Amount(Holdings.ToPay(price.Item, price.FromOnePurse)));
+
+        void Agree()
+        {
+            Learn();
+            button.Clicked?.Invoke();
+        }
+
+        void Learn() => habit.SparesGold = !prices.Any(price => price.TakesGold);
+    }
+
+    /// <summary>What the player is used to at a button.</summary>
+    sealed class Habit : Component
+    {
+        /// <summary>His last click was free, or paid otherwise.</summary>
+        public bool SparesGold { get; set; }
     }
 }

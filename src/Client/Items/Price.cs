@@ -23,6 +23,14 @@ public readonly record struct Price(int Item, long Amount, bool FromOnePurse = f
     public bool IsMoney => (ItemID)Item is ItemID.Cash or ItemID.ExpPool or ItemID.Gold or ItemID.LockedGold
         or ItemID.Medal or ItemID.Honor or ItemID.Contribution;
 
+    public bool TakesGold => Amount > 0 && Holdings.IsGold(Item);
+
+    /// <summary>What pays it now: gold steps in for gift gold.</summary>
+    public int PaidIn => (ItemID)Item == ItemID.LockedGold && !IsShort && Holdings.Of(Item) < Amount ? (int)ItemID.Gold : Item;
+
+    /// <summary>The name of that.</summary>
+    public string Currency => ItemData.ConfigOf(PaidIn).name;
+
     /// <summary>The work has a question of its own that names the price.</summary>
     public bool IsAsked { get; init; }
 

@@ -45,11 +45,10 @@ public sealed class PriceLine : PriceLineBase
         if (_price.Item != 0 && _lookout.IsTime()) ShowMeans();
     }
 
-    /// <summary>What pays, and whether it suffices: gold steps in for gift gold.</summary>
+    /// <summary>What pays, and whether it suffices.</summary>
     void ShowMeans()
     {
-        bool takesGold = _price is { Item: (int)ItemID.LockedGold, IsShort: false } && Holdings.Of(ItemID.LockedGold) < _price.Amount;
-        price_img.Show(ItemData.ConfigOf(takesGold ? (int)ItemID.Gold : _price.Item).icon);
+        price_img.Show(ItemData.ConfigOf(_price.PaidIn).icon);
         price_txt.Style = Styles.Text(_price.IsShort ? $"{Letters} unaffordable" : Letters);
     }
 }

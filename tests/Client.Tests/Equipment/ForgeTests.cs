@@ -127,6 +127,21 @@ public sealed class ForgeTests
     }
 
     [Fact]
+    public void After_the_last_stones_the_same_button_asks_before_it_takes_gold()
+    {
+        using var game = PlayWorld.InCity(20, (FineSword, 1), (ItemID.WashItem, 2), (ItemID.Gold, 500));
+        StrengthenCtrl.Open(tab: ForgeTab.Refine);
+        game.Click("洗煉一次");
+        var (stones, gold) = (Role.Instance.WashItem, Role.Instance.AllGold);
+        game.Wait(.3);
+        game.Click("洗煉一次");
+        game.Read("花費 40");
+        Assert.Equal((0u, gold), (stones, Role.Instance.AllGold));
+        game.Click(game.View<TipView>().right_btn);
+        Assert.Equal(gold - 40, Role.Instance.AllGold);
+    }
+
+    [Fact]
     public void Orange_lines_go_only_when_the_player_has_read_which()
     {
         using var game = PlayWorld.InCity(20, (GuanYu + HeroRules.AsItem, 1), (FineSword, 1), (ItemID.WashItem, 50));

@@ -3,6 +3,9 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Town;
+using Qingshi.Client.UI;
+using Qingshi.Engine.Nodes;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -40,6 +43,25 @@ public sealed class OfferTests
             line.Show(ItemID.LockedGold, 40);
             Assert.Same(ResourceMgr.Instance.LoadSprite(ItemData.ConfigOf((int)paidIn).icon), line.price_img.Sprite);
         }
+    }
+
+    [Fact]
+    public void Where_the_last_click_took_no_gold_a_question_comes_before_the_next_does()
+    {
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 100));
+        int done = 0;
+        var button = new Node("button", CanvasView.CanvasRoot).Add<Button>();
+        button.Clicked = () => done++;
+        foreach (int price in new[] { 0, 40 })
+        {
+            button.Offer(null, new Price(ItemID.LockedGold, price));
+            button.Click();
+        }
+        game.Read("這次要花費 40 金錠");
+        Assert.Equal(1, done);
+        game.Click(game.View<TipView>().right_btn);
+        button.Click();
+        Assert.Equal((3, false), (done, game.IsOpen(UIID.Tip)));
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class SignInView : SignInViewBase
             (entry, day) => entry.SetInfo(day.Item, day.Index + 1, isTaken: day.Index < taken, isNext: day.Index == taken && open > 0));
         (taken_txt.Text, signInNum_txt.Text) = ($"{taken}", $"{Math.Max(0, me.isSignIn ? open : open - 1)}");
         replenish_txt.Text = me.isSignIn ? "補簽" : "簽到";
-        var price = new Price((int)ItemID.Gold, me.isSignIn ? Gift(me.ReplSign + 1)?.spend ?? 0 : 0, FromOnePurse: true);
+        var price = new Price((int)ItemID.Gold, me.isSignIn ? Gift(me.ReplSign + 1)?.spend ?? 0 : 0, FromOnePurse: true) { IsAsked = true };
         Replenish_btn.Offer(me.isSignIn && open < 1 ? tables.Text(ErrorConst.沒有需要補簽的日子) : null, price);
         if (gifts is not [var first, ..] || tables.GetHeroByID(first.GeneralAward) is not { } hero) return;
         Name_img.Show(first.SignMonth);

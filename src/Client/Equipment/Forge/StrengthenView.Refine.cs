@@ -48,9 +48,17 @@ partial class StrengthenView
 
     bool StonesPay(bool fine) => Role.Instance.WashItem >= RefinePrice(stones: true, fine);
 
-    Price ShowPrice(PriceLine line, bool fine) => StonesPay(fine)
-        ? line.Show(ItemID.WashItem, RefinePrice(stones: true, fine))
-        : line.Show(ItemID.LockedGold, RefinePrice(stones: false, fine));
+    Price PriceNow(bool fine) => StonesPay(fine)
+        ? new(ItemID.WashItem, RefinePrice(stones: true, fine)) : new(ItemID.LockedGold, RefinePrice(stones: false, fine));
+
+    Price ShowPrice(PriceLine line, bool fine)
+    {
+        var price = PriceNow(fine);
+        return line.Show(price.Item, price.Amount) with { IsAsked = GivenUp != "" };
+    }
+
+    /// <summary>The orange lines on offer, which refining once more gives up.</summary>
+    string GivenUp => Finest(Equip?.tempWishs ?? [], Wishes);
 
     /// <summary>The finest of the lines that go, where nothing as fine stays in their place; "" when nobody would miss any.</summary>
     string Finest(IEnumerable<RandomWish> going, IEnumerable<RandomWish> staying)
@@ -63,8 +71,9 @@ partial class StrengthenView
 
     void AskToRefine(bool fine)
     {
-        if (Finest(Equip!.tempWishs, Wishes) is { Length: > 0 } offered) TipCtrl.Ask(GiveUpQuestion, () => Refine(fine), null, offered);
-        else Refine(fine);
+        var price = PriceNow(fine);
+        if (GivenUp == "") Refine(fine);
+        else TipCtrl.Ask(GiveUpQuestion, () => Refine(fine), null, GivenUp, price.Amount, price.Currency);
     }
 
     void Refine(bool fine)
