@@ -18,6 +18,8 @@ public static class Offers
     public static void Offer(this Button button, string? end, params Price[] prices)
     {
         (button.Hindrance, button.Spends) = (end, prices.Any(price => price.Amount > 0));
+        long gold = prices.Where(price => price.TakesGold).Sum(price => price.Amount);
+        if (button.Node.GetOrAdd<Habit>().IsBrokenBy(gold)) button.StandAnew();
         button.Detour = () => Shortage.LeadOn(prices) || AsksFirst(button, prices);
         foreach (var price in prices) price.Line?.Node.Active = end == null;
     }
@@ -50,7 +52,17 @@ public static class Offers
     /// <summary>What the player is used to at a button.</summary>
     sealed class Habit : Component
     {
+        long _gold;
+
         /// <summary>His last click was free, or paid otherwise.</summary>
         public bool SparesGold { get; set; }
+
+        /// <summary>Twice the gold of a moment ago is another price: a click that was meant for the old one doesn't pay it.</summary>
+        public bool IsBrokenBy(long gold)
+        {
+            bool hasDoubled = _gold > 0 && gold >= 2 * _gold;
+            _gold = gold;
+            return hasDoubled;
+        }
     }
 }

@@ -118,9 +118,18 @@ public sealed class DailyGiftTests
         using var game = PlayWorld.InCity(level: 15, (ItemID.Gold, 500));
         game.Visit(UIID.TreasurePot);
         var view = game.View<TreasurePotView>();
+        int paid = int.MaxValue;
         while (view.times_txt.Text != "0")
         {
             int price = int.Parse(view.price.price_txt.Text);
+            if (price / 2 >= paid)
+            {
+                long kept = game.Holds(ItemID.Gold);
+                game.Driver.Click(ScreenDriver.MiddleOf(view.exchange_btn.Node)); // meant for the old price: the hand has rested
+                game.Wait(.2);
+                Assert.Equal(kept, game.Holds(ItemID.Gold));
+            }
+            paid = price;
             var (gold, copper) = (game.Holds(ItemID.Gold) - price, game.Holds(ItemID.Cash) + PotOffer.Copper);
             game.Click(view.exchange_btn);
             Assert.True(game.Holds(ItemID.Gold) == gold && game.Holds(ItemID.Cash) >= copper);
