@@ -39,6 +39,9 @@ public sealed class WarMgr : Singleton<WarMgr>
     public int LastCity { get; set; }
     public int ToCity { get; set; }
 
+    /// <summary>The city whose window is to open; 0 once it has.</summary>
+    public int VisitedCity { get; set; }
+
     public Dictionary<int, WarOwner> CityInfo => _owners ??= Tables.GetAllWarCity().ToDictionary(city => city.ID, _ => WarOwner.Qun);
 
     /// <summary>Whether a battle is on, for the cities from 1.</summary>
@@ -120,7 +123,7 @@ public sealed class WarMgr : Singleton<WarMgr>
     public void Clear()
     {
         (Open, WarAward, ChangesAt, Score, TeamHp, TeamMaxHp) = (false, false, 0, 0, 0, 0);
-        (_curCity, LastCity, ToCity, _owners, _battles) = (0, 0, 0, null, null);
+        (_curCity, LastCity, ToCity, VisitedCity, _owners, _battles) = (0, 0, 0, 0, null, null);
         Array.ForEach(CityQueue, queue => queue.Clear());
     }
 

@@ -22,6 +22,19 @@ public sealed class WarModule : ModuleBase<WarModule>
         param1: request == WarRequest.March ? (uint)city : 0, param2: request == WarRequest.March ? 0 : city,
         openWait: request is not (WarRequest.Leave or WarRequest.March or WarRequest.Ranking));
 
+    /// <summary>Opens a city's window as soon as the server has said how many stand there.</summary>
+    public static void Visit(int city)
+    {
+        War.VisitedCity = city;
+        Ask(WarRequest.City, city);
+    }
+
+    /// <summary>How many stand there by now; nobody waits for it.</summary>
+    public static void Recount(int city)
+    {
+        if (Client.GetSiongleton().IsLogin) Send(MsgId.CCMD_WAR_REQUEST, (int)WarRequest.City, param2: city);
+    }
+
     protected override void Register()
     {
         On<Msg.WarState>(MsgId.SCMD_WAR_STATE, onWarState);

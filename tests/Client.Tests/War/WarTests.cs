@@ -221,6 +221,26 @@ public sealed class WarTests
     }
 
     [Fact]
+    public void The_window_of_a_city_counts_on_and_stays_closed_once_closed()
+    {
+        using var game = OnTheMap();
+        var map = game.View<WarView>();
+        int target = JsonMgr.GetSingleton().GetWarCityByID(War.CurCity)!.city[0];
+        map.Pan.Centre(map.City(target).Node.Box.Position);
+        game.Click(map.City(target).city_btn);
+        var window = game.View<WarCityView>();
+        var before = Shown();
+        game.OnWorld(world => world.Part<Theatre>().Teams.ForEach(team => team.City = target));
+        game.Until(() => Shown() != before);
+        WarModule.Recount(target);
+        UIFace.GetSingleton().Close(UIID.WarCity);
+        game.Wait(1);
+        Assert.False(game.IsOpen(UIID.WarCity));
+
+        (string, string) Shown() => (window.battleinfo_attack_txt.Text, window.battleinfo_defend_txt.Text);
+    }
+
+    [Fact]
     public void The_map_opens_at_the_own_army_and_shows_how_it_departs()
     {
         using var game = OnTheMap();

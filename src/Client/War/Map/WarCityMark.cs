@@ -1,6 +1,5 @@
 using JsonData;
 using Qingshi.Client.Players;
-using Qingshi.Tables;
 
 namespace Qingshi.Client.War;
 
@@ -23,7 +22,7 @@ public sealed class WarCityMark : WarCityMarkBase
         plate_img.Show(row.nameid);
         plate_img.TakeOwnSize();
         city_btn.Node.Box.Size = new(2 * reach + 60, reach + 100);
-        city_btn.Clicked = () => WarModule.Ask(WarRequest.City, row.ID);
+        city_btn.Clicked = () => WarModule.Visit(row.ID);
     }
 
     public void ShowOwner(WarOwner owner)

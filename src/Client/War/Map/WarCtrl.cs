@@ -65,7 +65,13 @@ public sealed class WarCtrl : UICtrlBase<WarView>
         Face.Close(UIID.WarCity);
     }
 
-    public void OnCityInfo(int cityId, int attack, int defend) => WarCityCtrl.Open(cityId, attack, defend);
+    /// <summary>An open window asks again and again, and may have closed before the answer.</summary>
+    public void OnCityInfo(int cityId, int attack, int defend)
+    {
+        if (WarMgr.Instance.VisitedCity != cityId) return;
+        WarMgr.Instance.VisitedCity = 0;
+        WarCityCtrl.Open(cityId, attack, defend);
+    }
 
     static void Leave()
     {

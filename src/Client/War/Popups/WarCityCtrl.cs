@@ -16,5 +16,11 @@ public sealed class WarCityCtrl : UICtrlBase<WarCityView, (int cityid, int attac
         mView.watch_btn.Clicked = () => WarFightCtrl.Open(Arguments.cityid);
     }
 
-    public override void OnOpen() => mView.OnOpen(Arguments.cityid, Arguments.attack, Arguments.defend);
+    public override void OnOpen()
+    {
+        mView.OnOpen(Arguments.cityid, Arguments.attack, Arguments.defend);
+        Listen(EventConst.ONWATCHCITYINFO, mView, nameof(WarCityView.ShowTeams));
+    }
+
+    public override void Ask() => mView.KeepCounting();
 }

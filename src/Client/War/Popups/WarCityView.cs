@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
@@ -10,12 +11,37 @@ public sealed class WarCityView : WarCityViewBase
     const int FirstOwner = 20704, FirstBadge = 21010;
     const float Approach = 70, ScalePerRank = .14f;
 
+    const double CountEvery = 2;
+
     int cityId;
+    Routine? _counting;
 
     public void OnOpen(int id, int attack, int defend)
     {
-        (cityId, battleinfo_attack_txt.Text, battleinfo_defend_txt.Text) = (id, $"{attack}", $"{defend}");
+        cityId = id;
+        ShowTeams(id, attack, defend);
         this.Tweened(.3, Meet);
+    }
+
+    public void ShowTeams(int city, int attack, int defend)
+    {
+        if (city == cityId) (battleinfo_attack_txt.Text, battleinfo_defend_txt.Text) = ($"{attack}", $"{defend}");
+    }
+
+    /// <summary>Teams come and fall while the player looks.</summary>
+    public void KeepCounting()
+    {
+        _counting?.Stop();
+        _counting = Run(Count());
+    }
+
+    IEnumerator Count()
+    {
+        while (true)
+        {
+            yield return new Wait(CountEvery);
+            WarModule.Recount(cityId);
+        }
     }
 
     public override void Redraw()
