@@ -11,7 +11,7 @@ public static class TaskTexts
 
     public static string Advice(TaskType tab, bool canClaim) => canClaim ? "功勞簿上有幾筆還沒領。\n主公請過目。" : tab switch
     {
-        TaskType.Main => "路要一關一關走。\n下一仗，已經寫在最上頭。",
+        TaskType.Main => "路要一關一關走。\n下一座大關，已經寫在最上頭。",
         TaskType.Branch => "正事之外的閒事，\n往往也有回報。",
         TaskType.Achievement => "這些急不得。\n日子久了，自然都有。",
         TaskType.Daily => "今日事，今日畢。\n過了子夜，這一頁就翻過去了。",
