@@ -102,6 +102,36 @@ public sealed class UIFieldTests : UITestBase
         Assert.Equal("3", number.Text);
     }
 
+    [Fact]
+    public void A_text_that_is_not_the_players_own_is_marked_until_he_has_clicked_there()
+    {
+        var name = Put<InputField>(0, 100, 300, 56);
+        name.Propose("紀子孝");
+        name.Select();
+        Driver.Click(name.Node);
+        Input.Post(new TextComposed("赵云"));
+        Driver.Type("赵云");
+        Assert.Equal(("赵云", false), (name.Text, name.IsProposal));
+        name.Propose("紀子孝");
+        Driver.Click(_field.Node);
+        Driver.Click(name.Node);
+        Driver.Wait(1);
+        Driver.Click(name.Node);
+        Driver.Type("兒");
+        Assert.Equal("紀子孝兒", name.Text);
+    }
+
+    [Fact]
+    public void A_double_click_marks_a_word()
+    {
+        (_field.ShowsPictures, _field.Text) = (true, "今晚攻城，帶足軍糧草料弓箭<quad name=20011 />");
+        Driver.Wait(1);
+        Driver.Click(_field.Node);
+        Assert.Equal("", _field.Selected);
+        Driver.Drag(_field.Node, new(-20, 0));
+        Assert.Equal("帶足軍糧草料弓箭", _field.Selected);
+    }
+
     [Theory]
     [InlineData(FieldKind.Any, 3, "a<quad name=20011 />𠮷xyz", "a<quad name=20011 />𠮷")]
     [InlineData(FieldKind.Digits, 0, "1a2,3\n", "123")]

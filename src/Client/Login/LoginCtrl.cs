@@ -59,7 +59,7 @@ public sealed class LoginCtrl : UICtrlBase<LoginView>
     public override void OnOpen()
     {
         mView.CreateLoginBg();
-        mView.account_input.SetSilently(LastName);
+        mView.account_input.Propose(LastName);
         Listen(EventConst.ONMSGLOGIN, nameof(OnLogin));
         Listen(EventConst.ONMSGLOGINFAILED, nameof(OnLoginFailed));
         Listen(EventConst.ONMSGREGFAILED, nameof(OnRegFailed));

@@ -30,7 +30,6 @@ public sealed class SelectPerView : SelectPerViewBase
     Look[] _looks = [];
     Dictionary<RoleSort, FigureModel> RoleList = [];
     Look? _shown;
-    string _offered = "";
     SceneCamera came = null!;
 
     /// <summary>The figure stands still and the camera is near: nothing moves any more.</summary>
@@ -71,7 +70,7 @@ public sealed class SelectPerView : SelectPerViewBase
         Word_img.TakeOwnSize();
         Switch(id);
         RoleList[id].Actor.Play(_shown.Show, 0);
-        if (Import_input.Text == _offered) GetName();
+        if (Import_input.IsProposal) GetName();
         isPlayer = false;
     }
 
@@ -84,7 +83,7 @@ public sealed class SelectPerView : SelectPerViewBase
     /// <summary>Nobody sees the figures any more, so nobody needs to draw them.</summary>
     public void ClearStage() => stage_bb.Node.Active = false;
 
-    public void GetName() => Import_input.Text = _offered = JsonMgr.GetSingleton().RandomName(isMan);
+    public void GetName() => Import_input.Propose(JsonMgr.GetSingleton().RandomName(isMan));
 
     protected override void Frame()
     {

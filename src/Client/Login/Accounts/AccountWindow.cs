@@ -17,7 +17,7 @@ public sealed class AccountWindow : AccountWindowBase
 
     public void Show(string name, string message, bool registers, bool canClose)
     {
-        name_input.SetSilently(name);
+        name_input.Propose(name);
         close_btn.Node.Active = canClose;
         close_btn.Clicked = () => Node.Destroy();
         guest_btn.Clicked = () => Guest?.Invoke();

@@ -51,11 +51,11 @@ public sealed partial class MajestyView : MajestyViewBase
     {
         Changename.Open(isop);
         if (!isop) return;
-        Name_input.Text = Me.RoleName;
+        Name_input.Propose(Me.RoleName);
         Name_input.Select();
     }
 
-    public void RandomName() => Name_input.Text = JsonMgr.GetSingleton().RandomName(Me.Sex);
+    public void RandomName() => Name_input.Propose(JsonMgr.GetSingleton().RandomName(Me.Sex));
 
     public void Logout(bool isoff) => CutAccount_obj.Active = isoff;
 

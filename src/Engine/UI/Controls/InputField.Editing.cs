@@ -94,6 +94,19 @@ public sealed partial class InputField
         if (!selects) _anchor = place;
     }
 
+    /// <summary>The letters around the caret, up to the next sign or gap. A hidden text has neither.</summary>
+    void MarkWord()
+    {
+        var marked = new MarkedText(_text, Marks);
+        int first = marked.PlainOf(_caret), last = first;
+        while (first > 0 && IsOfWord(marked.Plain[first - 1])) first--;
+        while (last < marked.Plain.Length && IsOfWord(marked.Plain[last])) last++;
+        (_anchor, _caret) = (marked.SourceOf(first), marked.SourceOf(last));
+    }
+
+    bool IsOfWord(char letter) => Kind == FieldKind.Password
+        || letter != MarkedText.Picture && !char.IsPunctuation(letter) && !char.IsWhiteSpace(letter);
+
     void Erase(int way)
     {
         if (First == Last) _anchor = Step(_caret, way);

@@ -8,6 +8,13 @@ public enum FieldKind { Any, Digits, Password }
 public sealed partial class InputField : Control
 {
     string _text = "";
+    string _proposal = "";
+
+    /// <summary>Nothing was pressed since the field was chosen.</summary>
+    bool _isFresh;
+
+    /// <summary>The press has chosen a place, from which the pointer marks on.</summary>
+    bool _marksOn;
 
     /// <summary>What was written so far, without what is still being composed. An unchanged text is no change.</summary>
     public string Text
@@ -58,15 +65,21 @@ public sealed partial class InputField : Control
         if (text != _text) Replace(text, text.Length, tells: false);
     }
 
+    /// <summary>Shows a text that isn't the player's own. It is marked when he chooses the field: who types means another one.</summary>
+    public void Propose(string text) => Text = _proposal = text;
+
+    /// <summary>The player has written nothing of his own.</summary>
+    public bool IsProposal => _text == _proposal;
+
     /// <summary>
-    /// Takes the keyboard, with the caret behind the last character. A number is marked: whoever types means another one.
+    /// Takes the keyboard, with the caret behind the last character. A number is marked, as a proposal is.
     /// </summary>
     public void Select()
     {
         Focus.Set(this);
         Finish();
         CaretToEnd();
-        if (Kind == FieldKind.Digits) _anchor = 0;
+        if (Kind == FieldKind.Digits || IsProposal) _anchor = 0;
     }
 
     public void CaretToEnd() => _caret = _anchor = _text.Length;
@@ -89,21 +102,20 @@ public sealed partial class InputField : Control
 
     protected override void Press(Pointer pointer)
     {
-        if (Kind == FieldKind.Digits)
-        {
-            Select();
-            return;
-        }
         Focus.Set(this);
-        _caret = _anchor = IndexAt(pointer);
+        bool marksAll = Kind == FieldKind.Digits || _isFresh && IsProposal;
+        (_isFresh, _marksOn) = (false, !marksAll && !pointer.IsSecondPress);
+        if (marksAll) Select();
+        else _caret = _anchor = IndexAt(pointer);
+        if (!marksAll && pointer.IsSecondPress) MarkWord();
     }
 
     protected override void Drag(Pointer pointer)
     {
-        if (HasFocus && Kind != FieldKind.Digits) _caret = IndexAt(pointer);
+        if (HasFocus && _marksOn) _caret = IndexAt(pointer);
     }
 
-    internal void Enter() => _touched = Clock.RealNow;
+    internal void Enter() => (_touched, _isFresh) = (Clock.RealNow, true);
 
     internal void Leave()
     {

@@ -20,7 +20,7 @@ public sealed class Pointer
     Vector2 _clickedAt;
     double _clickedWhen;
     Node? _dragged;
-    double _since;
+    double _since = double.NegativeInfinity;
     bool _held;
 
     internal Pointer(int touch) => Touch = touch;
@@ -41,6 +41,9 @@ public sealed class Pointer
     public bool IsMoving { get; private set; }
 
     public Vector2 PressedAt { get; private set; }
+
+    /// <summary>The press follows another in the same place so quickly that the two mean a double click.</summary>
+    public bool IsSecondPress { get; private set; }
 
     /// <summary>Turns of the wheel, to the right and up.</summary>
     public Vector2 Turned { get; private set; }
@@ -87,6 +90,7 @@ public sealed class Pointer
         Move(pixel);
         if (button != PointerButton.Left) return;
         if (IsDown) Cancel();
+        IsSecondPress = Rests(PressedAt) && Clock.RealNow - _since < DoubleClick;
         (IsDown, _held, PressedAt, _since) = (true, false, At, Clock.RealNow);
         _start = Over;
         _pressed = Taker(_start, Takes.Press | Takes.Click | Takes.LongPress);
