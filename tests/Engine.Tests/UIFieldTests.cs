@@ -49,14 +49,22 @@ public sealed class UIFieldTests : UITestBase
     public void A_click_waits_until_its_player_has_seen_what_is_left_of_a_word_that_is_too_long()
     {
         var button = Put<Button>(0, 200, 200, 56);
-        string given = "";
+        var (given, told) = ("", 0);
         button.Clicked = () => given = _field.Text;
+        InputField.Overfilled = most => told += most;
         _field.Limit = 3;
         Input.Post(new TextComposed("諸葛孔明"));
         Driver.Click(button.Node);
-        Assert.Equal(("諸葛孔", ""), (_field.Text, given));
+        Assert.Equal(("諸葛孔", "", 3), (_field.Text, given, told));
         Driver.Click(button.Node);
         Assert.Equal("諸葛孔", given);
+
+        var level = Put<InputField>(0, 100, 300, 56);
+        _field.Select();
+        Input.Post(new TextComposed("明"));
+        Driver.Click(level.Node);
+        Driver.Type("20");
+        Assert.Equal(("諸葛孔", "20", 6), (_field.Text, level.Text, told));
     }
 
     [Fact]

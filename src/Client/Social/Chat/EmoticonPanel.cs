@@ -30,6 +30,7 @@ public sealed class EmoticonPanel : EmoticonPanelBase
     void Pick(InputField field, string tag)
     {
         if (ChatRules.Length(field.Text) < ChatRules.MaxNum) field.Text += tag;
+        else InputField.Overfilled?.Invoke(ChatRules.MaxNum);
         Close();
         field.Select();
     }

@@ -56,6 +56,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         _notices.AnimY = new(new(.88f, 0, 0, 8.3f), new(1, 1, 8.3f, 0));
         Button.Refused = why => AddNotice(why, 0);
         Control.Hurried = () => AddNotice("別急，先看清楚，停一下再點。", 0);
+        InputField.Overfilled = most => AddNotice($"最多{most}個字，多出的沒有寫進去。", 0);
         leave_btn.Clicked = () => ProcessCtrl.Instance.Quit();
         envolope_btn.Clicked = () => EnvolopeClicked?.Invoke();
         update_btn.Clicked = OnUpdateClick;

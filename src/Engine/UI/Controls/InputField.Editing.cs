@@ -27,6 +27,7 @@ public sealed partial class InputField
         string kept = _text[..First], rest = _text[Last..];
         string wanted = fitting.ToString();
         if (Limit > 0) wanted = Shortened(wanted, Limit - Count(kept + rest));
+        if (wanted.Length < fitting.Length) Overfilled?.Invoke(Limit);
         if (wanted == "" && First == Last) return;
         Replace(kept + wanted + rest, kept.Length + wanted.Length, tells: true);
     }

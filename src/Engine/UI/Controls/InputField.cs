@@ -35,6 +35,9 @@ public sealed partial class InputField : Control
     /// <summary>The most characters; a picture counts as one. 0: no limit.</summary>
     public int Limit { get; set; }
 
+    /// <summary>How the game tells that not all was written, because the field takes no more than so many characters.</summary>
+    public static Action<int>? Overfilled { get; set; }
+
     public FieldKind Kind { get; set; }
 
     /// <summary>Enter begins a new line.</summary>

@@ -90,8 +90,10 @@ public static class Input
         {
             case PointerMoved e: PointerAt(new(e.X, e.Y), e.Touch).Move(new(e.X, e.Y)); break;
             case PointerPressed e:
-                if (Focus.Current?.Finish() == false) break; // he hasn't seen yet what would count
-                PointerAt(new(e.X, e.Y), e.Touch).Press(new(e.X, e.Y), e.Button);
+                var pointer = PointerAt(new(e.X, e.Y), e.Touch);
+                // He hasn't seen yet what would count. But wherever he writes on, nothing counts yet.
+                if (Focus.Current?.Finish() == false && !pointer.IsToWrite(new(e.X, e.Y))) break;
+                pointer.Press(new(e.X, e.Y), e.Button);
                 break;
             case PointerReleased e: PointerOf(e.Touch).Release(new(e.X, e.Y), e.Button); break;
             case PointerLeft e: PointerOf(e.Touch).Leave(); break;

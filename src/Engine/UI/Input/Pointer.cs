@@ -85,6 +85,13 @@ public sealed class Pointer
         if (_dragged != null) Tell(_dragged, static (target, pointer) => target.Dragged(pointer));
     }
 
+    /// <summary>Whether a press there chooses a field.</summary>
+    internal bool IsToWrite(Vector2 pixel)
+    {
+        Move(pixel);
+        return Taker(Over, Takes.Press | Takes.Click)?.Get<InputField>() != null;
+    }
+
     internal void Press(Vector2 pixel, PointerButton button)
     {
         Move(pixel);
