@@ -171,6 +171,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
     {
         OnCorpsJoinMeber(member);
         if (msg.SubId == (int)MsgId.CCMD_CORPS_WORSHIP) CanvasView.Instance.AddNotice("膜拜成功", 0);
+        if (msg.SubId == (int)MsgId.CCMD_CORPS_MAIL) CanvasView.Instance.AddNotice("信已送到全團每一位主公手中。", 0);
         if (msg.SubId == (int)MsgId.CCMD_CORPS_DONATE) CanvasView.Instance.AddNotice($"捐獻成功，貢獻 +{msg.param2}", 0);
     }
 

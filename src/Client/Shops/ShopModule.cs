@@ -8,7 +8,7 @@ namespace Qingshi.Client.Shops;
 /// <summary>The messages of the shops and the mall, and what the city shows of them.</summary>
 public sealed class ShopModule : ModuleBase<ShopModule>
 {
-    const int Bought = 2199;
+    public const int Bought = 2199;
 
     /// <summary>The merchant has come and the player hasn't been told yet.</summary>
     bool _announce;

@@ -70,6 +70,7 @@ sealed class Leadership(JsonMgr tables) : Feature
         call.Player.Take(ItemID.Gold, tables.LegionMailPrice());
         foreach (var member in call.World.PlayersOf(legion)) member.Mail(MailKind.Letter, title, text, sender: call.Player.Name);
         call.World.Log(legion, LegionLogKind.Office, $"{call.Player.Name}給全團發了一封信。");
+        call.Send(MsgId.SCMD_CORPS_MEMBER_INFO, call.World.Describe(legion.Leader), subId: (int)MsgId.CCMD_CORPS_MAIL);
     }
 
     static (Legion, Member) Subordinate(Call call)

@@ -67,7 +67,7 @@ public sealed class LegionTests
         game.Click("全團郵件");
         game.Type("標題", "軍令");
         game.Type("寫給全團的話", "卯時點兵");
-        game.Click("發送");
+        game.Click("發送", afterwards: "信已送到");
         Assert.Equal("卯時點兵", Util.DecodeBase64(friend.Receive<mail_list>(MsgId.SCMD_MAIL_SYNC).Items[0].Content));
 
         game.Click(home.corpdonate_btn);

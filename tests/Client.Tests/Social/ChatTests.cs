@@ -180,6 +180,7 @@ public sealed class ChatTests
         game.Type(trumpet.Name_input, "招賢納士");
         game.Click(trumpet.send);
         game.Click(game.View<SaleItemView>().confirmbuy_btn);
+        game.Read("購買成功");
         game.Read("持有 1 支");
         game.Click(trumpet.send);
         game.Until(() => trumpet.message_obj.Active);

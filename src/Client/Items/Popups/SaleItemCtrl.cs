@@ -1,4 +1,5 @@
 using Qingshi.Client.Equipment;
+using Qingshi.Client.Shops;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -38,7 +39,9 @@ public sealed class SaleItemCtrl()
     /// <summary>Only the new trumpets tell that they are bought.</summary>
     public void Receive(ItemData changed)
     {
-        if (changed.ItemId == ItemMgr.Trumpet && changed.ItemNum > _heldBefore) Close();
+        if (changed.ItemId != ItemMgr.Trumpet || changed.ItemNum <= _heldBefore) return;
+        Close();
+        CanvasView.Instance.AddNotice(ShopModule.Bought);
     }
 
     static void Close() => UIFace.GetSingleton().Close(UIID.SaleItem);
