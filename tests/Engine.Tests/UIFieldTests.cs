@@ -29,6 +29,19 @@ public sealed class UIFieldTests : UITestBase
         Assert.Equal(2, changes);
     }
 
+    [Fact]
+    public void The_candidates_leave_the_line_under_the_word_free()
+    {
+        Input.Post(new TextComposed("nnn"));
+        Driver.Frames();
+        var caret = Focus.Caret!.Value;
+        using var picture = SkiaSharp.SKBitmap.FromImage(Driver.Render());
+        int column = (int)caret.Left - 10, ground = (int)caret.Bottom + 4;
+        int line = Enumerable.Range((int)caret.MidY, ground - (int)caret.MidY)
+            .Last(row => picture.GetPixel(column, row) != picture.GetPixel(column, ground));
+        Assert.InRange(line, caret.MidY + 10, caret.Bottom);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Composed_text_takes_the_place_of_what_is_marked_and_stays_when_the_player_goes_on(bool systemEntersIt)
     {

@@ -24,8 +24,9 @@ sealed unsafe class TextEntry(SDL_Window* window)
         if (Focus.Caret is not { } now || now == _caret) return;
         _caret = now;
         float density = SDL_GetWindowPixelDensity(window);
-        var area = new SDL_Rect { x = (int)(now.Left / density), y = (int)(now.Top / density),
-            w = (int)(now.Width / density) + 1, h = (int)(now.Height / density) };
+        int top = (int)(now.Top / density);
+        var area = new SDL_Rect { x = (int)(now.Left / density), y = top,
+            w = (int)(now.Width / density) + 1, h = (int)Math.Ceiling(now.Bottom / density) - top };
         SDL_SetTextInputArea(window, &area, 0);
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class InputField
     const float Margin = 16, CaretWidth = 2.5f, CaretHeight = 32;
     const double Blink = .53;
 
+    /// <summary>Of the line under what is being composed: its distance from the middle of the letters, by their size.</summary>
+    const float LineUnder = .62f, LineWidth = 2;
+
     static readonly Style s_caret = Styles.Get("caret"), s_marked = Styles.Get("marked");
     static readonly SKColor s_faint = Styles.Text("faint").Colour;
 
@@ -19,14 +22,15 @@ public sealed partial class InputField
     Vector2 _shift;
     double _touched;
 
-    /// <summary>In pixels of the window.</summary>
+    /// <summary>With the line under what is being composed, in pixels of the window.</summary>
     internal SKRect CaretOnScreen
     {
         get
         {
             var place = CaretPlace(Flat.Area(Node.Box.Size, Node.Box.Pivot, 0, 0));
-            var area = Flat.Matrix(Node.ToWorld).MapRect(SKRect.Create(place.X, place.Y - CaretHeight / 2, CaretWidth, CaretHeight));
-            return Display.PixelsOf(area);
+            float under = Math.Max(CaretHeight / 2, Letters.Size * LineUnder + LineWidth);
+            return Display.PixelsOf(Flat.Matrix(Node.ToWorld)
+                .MapRect(new(place.X, place.Y - CaretHeight / 2, place.X + CaretWidth, place.Y + under)));
         }
     }
 
@@ -93,8 +97,8 @@ public sealed partial class InputField
     void PaintComposed(Painter painter, SKRect room, TextStyle letters)
     {
         var (from, to) = (_set!.Caret(First, room), _set.Caret(First + _composed.Length, room));
-        float right = to.Y > from.Y ? room.Right : to.X, under = from.Y + letters.Size * .62f;
-        painter.Fill(new(from.X, under, right, under + 2), s_faint);
+        float right = to.Y > from.Y ? room.Right : to.X, under = from.Y + letters.Size * LineUnder;
+        painter.Fill(new(from.X, under, right, under + LineWidth), s_faint);
     }
 
     int IndexAt(Pointer pointer)
