@@ -36,7 +36,7 @@ public static class Game
         Role.Connect();
         process.Node.Add<PublisherSdkHelper>().SetListener(process.Node.Name);
         AnalyzeMgr.Instance.Init();
-        canvas.Reconnecting += () => Client.GetSiongleton().Login();
+        canvas.Reconnecting += () => Client.GetSiongleton().Login(isWish: true);
         Client.GetSiongleton().Signs = canvas;
         process.AddUpdate(ServerModules.Instance);
         process.AddUpdate(NotifyMgr.Instance);

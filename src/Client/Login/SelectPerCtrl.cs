@@ -36,12 +36,19 @@ public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
     static void OnCreateRole(string name, int sex, int headid) =>
         LoginModule.GetSiongleton().SendCreateRoleMsg(headid, name, sex, PlayerRules.PlainFrame);
 
-    /// <summary>The role is there, as the server's record says. Without a kingdom, the story goes on.</summary>
+    /// <summary>
+    /// The role is there, as the server's record says. Without a kingdom, the story goes on; who has made one elsewhere meanwhile is
+    /// through with it.
+    /// </summary>
     public void OnMain(ServerMsgObj msg)
     {
         AnalyzeMgr.Instance.Record(" 主角选择", ("SelectMaster", mView.roleSound));
         OpeningStory.Instance.Told(StoryMilestone.LookChosen);
-        if (Role.Instance.Camp != 0) return;
+        if (Role.Instance.Camp != 0)
+        {
+            SceneMgr.Instance.LoadScene(Scene.Main);
+            return;
+        }
         Listen(EventConst.ONCLOSEMOVIE, nameof(OpenSelectCountry));
         int music = (int)JsonMgr.GetSingleton().Number(StoryMusic);
         MovieCtrl.Open(

@@ -1,3 +1,4 @@
+using System.Net;
 using Microsoft.Data.Sqlite;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
@@ -410,6 +411,74 @@ public sealed class SignInTests
         road.Read("在別處登入");
         road.Click("知道了", afterwards: "進入遊戲");
         Assert.Equal(Scene.Login, SceneMgr.Instance.SceneName);
+    }
+
+    [Fact]
+    public void Signed_in_elsewhere_during_the_opening_he_reads_so_at_the_first_screen_and_can_go_on_from_there()
+    {
+        using var road = PlayWorld.AtLogin();
+        road.Expect("RemoteObj"); // whose line the server has closed
+        road.Click("遊客入局");
+        road.Click("進入遊戲");
+        road.Read("跳過");
+        Return();
+        Skip(road);
+        road.Read("創建角色");
+        Return();
+        Skip(road);
+        road.Click("創建角色", afterwards: "跳過");
+        Skip(road);
+        road.ReadDialogue("您是第一個這樣問的人");
+        Return();
+        road.ReadDialogue("您是第一個這樣問的人");
+        Join(road, "投效");
+        road.Read("夜深了");
+        Return();
+        Dream(road);
+
+        void Return()
+        {
+            AtAnotherMachine(other => other.Receive(MsgId.SCMD_AUTH_SUCCEEDED));
+            road.Read("在別處登入");
+            road.Click("知道了");
+            road.Wait(5);
+            road.Click("進入遊戲");
+        }
+    }
+
+    [Fact]
+    public void Who_has_been_through_the_opening_elsewhere_goes_on_in_his_city_once_he_connects_again()
+    {
+        using var road = PlayWorld.AtLogin();
+        road.Click("遊客入局");
+        road.Click("進入遊戲");
+        Skip(road);
+        road.Read("創建角色");
+        road.StopServer();
+        road.Read("重新連線");
+        road.StartServer();
+        AtAnotherMachine(async other =>
+        {
+            other.Send(MsgId.CCMD_ROLE_REG_CHARTER, new Msg.RoleMsg { Nickname = "姜維", HeadID = 10303 });
+            other.Send(MsgId.CCMD_CHANGE_CAMP, subId: 2);
+            await other.Receive(MsgId.SCMD_RESP_CHANGE_CAMP);
+        });
+        road.Click("重新連線");
+        road.Click("創建角色");
+        WaitForCity(road);
+        Assert.Equal(("姜維", 2), (Role.Instance.RoleName, Role.Instance.Camp));
+    }
+
+    /// <summary>The same account signs in there.</summary>
+    static void AtAnotherMachine(Func<TestClient, Task> play)
+    {
+        var line = Client.GetSiongleton();
+        Task.Run(async () =>
+        {
+            using var other = await TestClient.Connect(new(IPAddress.Loopback, line.LoginServer.Port));
+            other.SignIn(line.GetUserName(), line.GetPassWd());
+            await play(other);
+        }).GetAwaiter().GetResult();
     }
 
     sealed class Elsewhere

@@ -151,4 +151,19 @@ public sealed class SilentNetworkTests
         game.SignInAgain();
         elsewhere.Receive(MsgId.ECMD_LOGOUT_MSG);
     }
+
+    [Fact]
+    public void Who_asks_for_the_lost_line_himself_plays_on_here_wherever_he_has_signed_in_meanwhile()
+    {
+        using var game = PlayWorld.InCity();
+        game.Wait(5);
+        game.StopServer();
+        game.Read("重新連線");
+        game.StartServer();
+        var elsewhere = game.Join(PlayWorld.Name);
+        game.Click("重新連線");
+        game.Until(() => Client.GetSiongleton().IsLogin);
+        elsewhere.Receive(MsgId.ECMD_LOGOUT_MSG);
+        Assert.Equal(Scene.Main, SceneMgr.Instance.SceneName);
+    }
 }

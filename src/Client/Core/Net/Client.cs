@@ -129,7 +129,8 @@ public sealed partial class Client : IUpdate
     /// Connects and signs in with what <see cref="SetLoginData"/> was given. Stops the game for as long as the connection
     /// takes, five seconds at most.
     /// </summary>
-    public void Login()
+    /// <param name="isWish">The player himself wants to play on here, also if he has signed in elsewhere meanwhile.</param>
+    public void Login(bool isWish = false)
     {
         if (!HasErrand) return;
         Disconnect();
@@ -143,6 +144,7 @@ public sealed partial class Client : IUpdate
             LeaveToPlayer(_address);
             return;
         }
+        if (isWish) Visit = 0;
         _askedAt = Clock.RealNow;
         bool showsWaiting = Signs is not { IsOpenConnect: true };
         if (Met != null)
