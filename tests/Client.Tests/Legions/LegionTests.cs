@@ -123,6 +123,19 @@ public sealed class LegionTests
         game.Wait(.5);
         game.Click("確定捐獻", afterwards: "捐獻成功"); // his own gift has moved it, too
         Assert.Equal(40, game.OnServer(me => me.Legion()!.Donations[hall.ID]));
+
+        // Also who can't pay the new price hears first that it is new.
+        game.Wait(3);
+        long price = JsonMgr.GetSingleton().DonationPrice(Means.Copper, 40, window.count.Value);
+        game.OnServer(me => me.Take(ItemID.Cash, me.Count(ItemID.Cash) - price));
+        game.OnServer(me => me.Legion()!.Donations[hall.ID] = 50);
+        game.Click("確定捐獻", afterwards: "價錢剛變了");
+        game.Type(window.count.select_input, $"{window.count.Value}"); // the click will end the typing
+        friend.Ask(MsgId.CCMD_CORPS_DONATE, MsgId.SCMD_CORPS_DONATE, subId: hall.attribute, param1: (uint)Means.Copper, param2: 1);
+        game.Wait(.5);
+        game.Click("確定捐獻", afterwards: "有人剛捐過");
+        game.Type(window.count.select_input, "9");
+        game.Click("確定捐獻", afterwards: "銅錢不足");
     }
 
     [Fact]

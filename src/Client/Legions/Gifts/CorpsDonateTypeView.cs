@@ -17,7 +17,7 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     /// <summary>The number of the last gift.</summary>
     uint _given;
 
-    /// <summary>Somebody else's gift has moved the price since the player has chosen.</summary>
+    /// <summary>Somebody else's gift has moved the price, and the player hasn't been told yet.</summary>
     bool _hasMoved;
 
     long Price => Tables.DonationPrice(pay, current, count.Value);
@@ -35,7 +35,7 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
 
     public void Open(JsonData.Donate kind)
     {
-        (_kind, title_txt.Text) = (kind, $"捐建{kind.name}");
+        (_kind, title_txt.Text, _hasMoved) = (kind, $"捐建{kind.name}", false);
         hall_img.Show(kind.icon);
         Begin(1);
     }
@@ -43,11 +43,16 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     /// <summary>What others give leaves the choice alone, as long as so much is still missing.</summary>
     public void OnMsg()
     {
-        if (Corps.PointsOf(_kind) >= LegionRules.FullDonation) UIFace.GetSingleton().Close(UIID.CoprsDonateType);
+        bool isByOthers = !NumberedRequests.GetSiongleton().IsUnderWay(_given);
+        if (Corps.PointsOf(_kind) >= LegionRules.FullDonation)
+        {
+            if (isByOthers) CanvasView.Instance.AddNotice($"有人剛捐過，{_kind.name}已經捐滿了。", 0);
+            UIFace.GetSingleton().Close(UIID.CoprsDonateType);
+        }
         else if (Corps.PointsOf(_kind) != current)
         {
             Begin(count.Value);
-            _hasMoved = !NumberedRequests.GetSiongleton().IsUnderWay(_given);
+            _hasMoved = isByOthers;
         }
     }
 
@@ -55,8 +60,10 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
     void Give()
     {
         if (NumberedRequests.GetSiongleton().IsUnderWay(_given)) CanvasView.Instance.AddNotice("上一筆捐獻還在路上，請稍候。", 0);
-        else if (_hasMoved) TipCtrl.Ask(AskAnew, Pay(Price), null, Util.Amount(Price), ItemData.ConfigOf((int)pay).name);
-        else Pay(Price)();
+        else if (!_hasMoved) Pay(Price)();
+        else if (IsAffordable(count.Value)) TipCtrl.Ask(AskAnew, Pay(Price), null, Util.Amount(Price), ItemData.ConfigOf((int)pay).name);
+        else CanvasView.Instance.AddNotice("有人剛捐過，價錢變了，你帶的不夠。請再看一次。", 0);
+        _hasMoved = false;
 
         // What he has read, also if it moves again before he answers.
         ClickHandler Pay(long price) => () => _given = Module.OnDonate(_kind.attribute, pay, count.Value, price);
@@ -91,8 +98,9 @@ public sealed class CorpsDonateTypeView : CorpsDonateTypeViewBase
 
     void SetPayView()
     {
-        _hasMoved = false;
         sure_btn.Offer(null, price.Show((int)pay, Price));
+        var leadOn = sure_btn.Detour!;
+        sure_btn.Detour = () => !_hasMoved && leadOn(); // first he hears that the price is new, then that he can't pay it
         donate_txt.Text = $"+{Util.Amount(Tables.DonationMerit(current, count.Value))}";
         rise_txt.Text = $"{AttrUtil.GetAttribute((Attr)_kind.attribute)} {Bonus(current)} → {Bonus(current + count.Value)}";
 
