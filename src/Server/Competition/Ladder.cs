@@ -79,7 +79,7 @@ sealed class Standing
     /// <summary>The rank at which he was shown each of them.</summary>
     public Dictionary<uint, int> Ranks { get; } = [];
 
-    /// <summary>Whose new defence or rank he was shown in place of a fight. He may fight him, also if that has changed again.</summary>
+    /// <summary>Whose new defence or rank he was shown in place of a fight. He may fight him, also if his defence changes again.</summary>
     public uint Recalled { get; set; }
 
     /// <summary>The newest first.</summary>

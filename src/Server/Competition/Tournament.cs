@@ -155,13 +155,21 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         if (foe == null || own.Offered.GetValueOrDefault(opponent) is not { } shown) throw new Refusal("這位主公不在對手之列。");
         // Once only, or somebody who changes his defence all the time could never be challenged.
         bool mayBeOld = own.Recalled == opponent && shown.TrueForAll(seat => foe.OwnedHeroes.Any(hero => hero.Id == seat.Heroid));
-        if (own.Recalled != opponent && own.Ranks.TryGetValue(opponent, out int rank) && rank != Kept(player.World).RankOf(opponent))
-            throw new Refusal("對手的名次剛變了，請重新查看。") { Correction = me => ShowAnew(me, opponent) };
+        if (own.Ranks.TryGetValue(opponent, out int rank) && rank != Kept(player.World).RankOf(opponent))
+            throw new Refusal(NewRank(player, foe)) { Correction = me => ShowAnew(me, opponent) };
         if (!mayBeOld && !shown.SequenceEqual(foe.LineUp(LineUpKind.Defence)))
             throw new Refusal("對手剛換了陣容，請重新查看。") { Correction = me => ShowAnew(me, opponent) };
         (own.Recalled, own.AtStake) = (0, Kept(player.World).RankOf(opponent));
         own.Fight = player.GrantFight(kind, opponent, detail: player.World.Time, lasts: s_longestFight);
         return player.Against(foe, shown);
+    }
+
+    string NewRank(Player player, IContender foe)
+    {
+        var ladder = Kept(player.World);
+        int rank = ladder.RankOf(foe.Id);
+        return $"{foe.Name}的名次剛變了，現在是第 {rank} 名" +
+            (rank > ladder.RankOf(player.Id) ? "，排在你後面，打贏也升不了名次。" : "。");
     }
 
     void ShowAnew(Player player, uint opponent)

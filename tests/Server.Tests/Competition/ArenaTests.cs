@@ -96,6 +96,28 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public async Task Who_challenges_an_opponent_that_has_just_lost_his_place_hears_where_he_stands_now()
+    {
+        await using var test = await TestServer.Start();
+        using var client = await test.Enter("甲", level: 20);
+        using var other = await test.Enter("乙", level: 20);
+        int own = (int)(await Open(client)).Rank, last = (int)(await Open(other)).Rank;
+        foreach (int place in new[] { own - 1, last })
+        {
+            uint foe = (await Open(client)).Objs[0].Uid;
+            await test.Look(world =>
+            {
+                var ladder = world.Feature<Arena>().LadderOf(world);
+                return ladder.Beat(ladder.Holders[place - 1], foe);
+            });
+            client.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.Challenge, param2: (int)foe);
+            string told = await client.Told();
+            Assert.Contains($"第 {place} 名", told);
+            Assert.Equal(place > own, told.Contains("升不了名次"));
+        }
+    }
+
+    [Fact]
     public async Task An_oversized_record_is_refused_and_wins_nothing()
     {
         await using var test = await TestServer.Start();
