@@ -11,6 +11,7 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
     const string RootName = "GuideRoot";
 
     readonly Dictionary<UIID, List<GuideGroupData>> panel = [];
+    readonly HashSet<int> _told = [];
     GuideView? guideGo;
 
     /// <summary>The lesson that runs; its overlay is out of sight between two steps.</summary>
@@ -31,9 +32,30 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
         panel[group.panel].Add(group);
     }
 
+    /// <summary>What a lesson has said once isn't said again, however often the lesson comes.</summary>
+    public bool HasTold(int dialogue) => _told.Contains(dialogue);
+
+    public void Told(int dialogue)
+    {
+        _told.Add(dialogue);
+        Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, -dialogue);
+    }
+
+    /// <summary>Takes what the server remembers: the pending lessons, and below 0 the dialogues that were told.</summary>
+    public void Take(IEnumerable<int> remembered)
+    {
+        Clear();
+        foreach (int id in remembered)
+        {
+            if (id < 0) _told.Add(-id);
+            else NewGuideGroup(id);
+        }
+    }
+
     public void Clear()
     {
         panel.Clear();
+        _told.Clear();
         LostStage = 0;
         Overlay?.Node.DestroyNow();
     }

@@ -34,7 +34,7 @@ public sealed class GuideGroupData(int id)
     /// <summary>It leads into a fight, and is over only when that is won.</summary>
     public bool EndsWithVictory => finishedId == 0;
 
-    /// <summary>The player has seen it before and left it. Now it says nothing, and only shows him the way.</summary>
+    /// <summary>The player has seen it before and left it. Now it only shows him the way.</summary>
     public bool IsReminder { get; init; }
 
     /// <summary>The screen stays in light, and the player may do something else. Where a click beside declines, it can be veiled.</summary>
@@ -55,10 +55,11 @@ public sealed class GuideGroupData(int id)
     };
 
     /// <summary>
-    /// Whom it would win has joined already, and whom it would dress wears something: he may take it off again. Or the player has done
-    /// what it had shown him.
+    /// Whom it would win has joined already, whom it would place stands in the line-up, and whom it would dress wears something: the
+    /// player may undo that again. Or he has done what it had shown him.
     /// </summary>
     public bool IsNeedless => Occasion == GuideOccasion.Join && Hero is { UnLock: true }
+        || Occasion == GuideOccasion.Place && LineUp.Any(hero => hero.HeroId == gg.hero)
         || Occasion == GuideOccasion.Dress && Hero is { } hero && IsDressed(hero)
         || IsReminder && !EndsWithVictory && Occasion != GuideOccasion.Always && !HasOccasion;
 
@@ -68,7 +69,7 @@ public sealed class GuideGroupData(int id)
     GuideOccasion Occasion => (GuideOccasion)gg.occasion;
 
     /// <summary>False while the player has done already what it would show him, or can't do it.</summary>
-    bool HasOccasion => Occasion switch
+    public bool HasOccasion => Occasion switch
     {
         GuideOccasion.Join => Hero is { UnLock: false } && HeroMgr.Instance.CheckUnLock(gg.hero),
         GuideOccasion.Place => LineUp.Count() < FormationRules.MostHeroes && Newcomer != null,

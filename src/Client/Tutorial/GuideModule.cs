@@ -41,9 +41,8 @@ public sealed class GuideModule : ModuleBase<GuideModule>
 
     static void OnGuideSync(GuideGroupSync sync)
     {
-        Driver.Clear();
         OpeningStory.Instance.SetMissed(sync.GroupID);
-        foreach (int id in sync.GroupID) Driver.NewGuideGroup(id);
+        Driver.Take(sync.GroupID);
         Driver.LookAtFront();
     }
 

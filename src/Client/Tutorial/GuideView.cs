@@ -37,6 +37,9 @@ public sealed partial class GuideView : GuideViewBase
     /// <summary>The step begins the work again for the next hero. Once nobody is left, the one behind it comes in its place.</summary>
     bool LeadsBack => Array.IndexOf(group.Guide, gc.followUp) is >= 0 and var to && to < Array.IndexOf(group.Guide, guideId);
 
+    /// <summary>The player has done the work himself before the finger came.</summary>
+    bool IsForestalled => !_isThrough && !group.EndsWithVictory && !group.HasOccasion;
+
     Node PathRoot => gc.isUI != 0 ? CanvasView.CanvasRoot : uvb.Node;
 
     public void Open(UIViewBase target, GuideGroupData lesson)
@@ -61,7 +64,14 @@ public sealed partial class GuideView : GuideViewBase
         }
         uvb.isInGuide = _hasMarked = true;
         _holdsFight |= gc.isPause != 0;
-        if (gc is { dialogue: not 0, fob: 0 } && !group.IsReminder) yield return Talk();
+        while (uvb.IsOpen() && !uvb.IsInReach()) yield return null;
+        if (IsForestalled)
+        {
+            _isKnown = true;
+            Leave();
+            yield break;
+        }
+        if (gc is { dialogue: not 0, fob: 0 } && uvb.IsOpen() && !GuideBehaviour.Instance.HasTold(gc.dialogue)) yield return Talk();
         while (_ending == Ending.None) yield return Point();
         End();
     }
@@ -118,13 +128,12 @@ public sealed partial class GuideView : GuideViewBase
 
     IEnumerator Talk()
     {
-        while (uvb.IsOpen() && !uvb.IsInReach()) yield return null;
-        if (!uvb.IsOpen()) yield break;
         _isKnown = true;
         ZEventSystem.Register(EventConst.ONSHOWDIALOG, this, nameof(OnCloseDialog));
         UIDialogCtrl.Open(gc.dialogue);
         while (_isTalking) yield return null;
         ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, this);
+        GuideBehaviour.Instance.Told(gc.dialogue);
     }
 
     /// <summary>Finds the target and points at it, until the step ends or the target is out of reach for now.</summary>

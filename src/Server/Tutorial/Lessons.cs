@@ -5,12 +5,15 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Tutorial;
 
-/// <summary>Remembers which lessons a player has had. When the others are due is the client's to say.</summary>
+/// <summary>
+/// Remembers which lessons a player has had, and what the others have told him already. When they are due is the client's to say.
+/// </summary>
 sealed class Lessons(ServerOptions options) : Feature
 {
     [Kept("tutorial")]
     sealed class State
     {
+        /// <summary>Lessons, and below 0 the milestones of the story and the dialogues that were told.</summary>
         public HashSet<int> Finished { get; set; } = [];
     }
 
@@ -18,9 +21,9 @@ sealed class Lessons(ServerOptions options) : Feature
 
     protected internal override void AfterRecord(Player player)
     {
-        var pending = options.Lessons
-            ? options.Tables.GetGuideGroupArray().Select(group => group.ID).Except(player.Part<State>().Finished) : [];
-        player.Send(MsgId.SCMD_GUIDE_SYNC, new GuideGroupSync { GroupID = { StoryLeft(player), pending } });
+        var finished = player.Part<State>().Finished;
+        var pending = options.Lessons ? options.Tables.GetGuideGroupArray().Select(group => group.ID).Except(finished) : [];
+        player.Send(MsgId.SCMD_GUIDE_SYNC, new GuideGroupSync { GroupID = { StoryLeft(player), finished.Where(IsDialogue), pending } });
     }
 
     /// <summary>What a new player hasn't seen of the story because he left in the midst of it.</summary>
@@ -31,9 +34,13 @@ sealed class Lessons(ServerOptions options) : Feature
         return new[] { (int)StoryMilestone.DreamOver, (int)StoryMilestone.HeroJoined }.Except(told).Take(1);
     }
 
+    bool IsDialogue(int told) => options.Tables.GetDialogByID(-told) != null;
+
     void Finish(Call call)
     {
-        Refusal.Unless(Enum.IsDefined((StoryMilestone)call.SubId) || options.Tables.GetGuideGroupByID(call.SubId) != null, "沒有這段指引。");
+        bool isKnown = Enum.IsDefined((StoryMilestone)call.SubId) || IsDialogue(call.SubId)
+            || options.Tables.GetGuideGroupByID(call.SubId) != null;
+        Refusal.Unless(isKnown, "沒有這段指引。");
         call.Player.Part<State>().Finished.Add(call.SubId);
     }
 }

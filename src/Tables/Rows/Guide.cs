@@ -39,7 +39,10 @@ public enum GuideTrigger { Level = 1, Stage, Item, Pieces, Heroes, FromLevel, De
 /// </summary>
 public enum GuideOccasion { Always, Join, Place, Draw, Level, Dress, Strengthen, Reward, Experience }
 
-/// <summary>How far the opening story was told. They are reported like finished lessons, whose numbers are above 0.</summary>
+/// <summary>
+/// How far the opening story was told. They are reported like finished lessons, whose numbers are above 0, and like what a lesson has
+/// said: a dialogue goes by its number below 0, far from these.
+/// </summary>
 public enum StoryMilestone { HeroJoined = -4, LookChosen, KingdomChosen, DreamOver }
 
 /// <summary>A tutorial step: one item to tap, or several between which a finger drags.</summary>

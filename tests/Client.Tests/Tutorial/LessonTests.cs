@@ -1,10 +1,12 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Players;
 using Qingshi.Client.Town;
 using Qingshi.Client.Tutorial;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
+using Qingshi.Protocol;
 using Qingshi.Server.Campaign;
 using Qingshi.Tables;
 
@@ -13,7 +15,8 @@ namespace Qingshi.Client.Tests.Tutorial;
 /// <summary>How much the lessons ask of somebody who has a mind of his own.</summary>
 public sealed class LessonTests
 {
-    const int HuaTuo = 11320, HuaXiong = 11490, Huangfu = 11300, GearAgain = 25, Spear = 31421;
+    const int HuaTuo = 11320, HuaXiong = 11490, Huangfu = 11300, GongsunZan = 11340, Spear = 31421;
+    const int FirstSummon = 1, SecondPlace = 13, Entrance = 21, GearAgain = 25;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
 
@@ -54,6 +57,64 @@ public sealed class LessonTests
         Pupil.Follow(game, () => Driver.Overlay?.Goal != null, []);
         Pupil.Follow(game, () => Target?.Name == "StubCommit_btn", []);
         Assert.Equal(hero, game.View<StubView>().StubData[place]);
+    }
+
+    [Fact]
+    public void Who_joins_tells_his_story_once_and_to_the_end_however_often_his_lesson_is_left()
+    {
+        using var game = Pupil.Arrive(level: 3);
+        game.OnServer(player => Array.ForEach([10101, 10102], stage => player.Campaign().Stars[stage] = CampaignRules.MostStars));
+        game.OnServer(player => Array.ForEach([HuaTuo, Huangfu], hero => player.Give(hero + HeroRules.AsItem, 1)));
+        game.Restart();
+        game.ReadDialogue("皇甫嵩。火攻的人");
+        game.Restart();
+        game.ReadDialogue("皇甫嵩。火攻的人");
+        Pupil.Follow(game, () => Target?.Name == "embattle_btn");
+        game.Click(game.View<MainView>().knapsack_btn);
+        game.Restart();
+        game.Until(() =>
+        {
+            Assert.False(game.IsOpen(UIID.Dialog) || game.IsOpen(UIID.ShowHero));
+            return Target?.Name == "embattle_btn";
+        });
+
+        // His lesson is his alone: it is over when he has a place, though another has none, and stays so when he loses it.
+        Save(game, GongsunZan, Huangfu);
+        game.Restart();
+        Save(game, GongsunZan);
+        game.Restart();
+        Assert.DoesNotContain(Entrance, Driver.Pending);
+    }
+
+    [Theory, InlineData(FirstSummon, 11), InlineData(SecondPlace, 131)]
+    public void Who_is_quicker_than_the_finger_hears_nothing_of_what_he_has_done(int lesson, int step)
+    {
+        using var game = Pupil.Arrive();
+        game.OnServer(player => player.Campaign().Stars[10101] = CampaignRules.MostStars);
+        game.OnServer(player => player.Give(lesson == FirstSummon ? HuaTuo : HuaTuo + HeroRules.AsItem, lesson == FirstSummon ? 20 : 1));
+        game.Restart();
+        game.Until(() => Driver.Overlay?.guideId == step);
+        Assert.False(game.IsOpen(UIID.Dialog));
+        if (lesson == FirstSummon)
+        {
+            HeroModule.GetSiongleton().OnUnLockHero(HuaTuo);
+            game.Click("確定");
+        }
+        else Save(game, GongsunZan, HuaTuo);
+        game.Until(() =>
+        {
+            Assert.False(Driver.Overlay?.guideId == step && (Target != null || game.IsOpen(UIID.Dialog)));
+            return Driver.Overlay is { } next && next.guideId != step;
+        });
+        Assert.DoesNotContain(lesson, Driver.Pending);
+    }
+
+    static void Save(PlayWorld game, params int[] heroes)
+    {
+        var lineUp = FormationRules.FirstPlaces.Zip(heroes).ToArray();
+        Client.GetSiongleton().Send(MsgId.CCMD_SAVE_FORMATION, StubModule.Describe(StubType.PVE, lineUp), param1: Role.Instance.RoleId);
+        StubModule.Store(StubType.PVE, lineUp);
+        game.Wait(.1);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ namespace Qingshi.Client.Tests.Tutorial;
 public sealed class TutorialTests
 {
     const int FirstSummon = 1, FirstFight = 10, SecondPlace = 13, FreeDraw = 14, Entrance = 21;
-    const int GearAgain = 25, MissedLevel = 33, Defeat = 35, DefeatOfFew = 36, DefeatOfAll = 37, Chest = 62;
+    const int GearAgain = 25, PlaceAgain = 26, MissedLevel = 33, Defeat = 35, DefeatOfFew = 36, DefeatOfAll = 37, Chest = 62;
     const int FirstHardStage = 10104;
     const int FirstFunction = 80, HuaTuo = 11320, HuangfuSong = 11300, GongsunZan = 11340, ZhaoE = 11930;
 
@@ -52,7 +52,8 @@ public sealed class TutorialTests
         game.TakeReward();
 
         var first = JsonMgr.GetSingleton().GetGuideGroupArray()
-            .Where(lesson => lesson.ID < FirstFunction && lesson.ID is not (GearAgain or Defeat or DefeatOfFew or DefeatOfAll));
+            .Where(lesson => lesson.ID < FirstFunction)
+            .Where(lesson => lesson.ID is not (GearAgain or PlaceAgain or Defeat or DefeatOfFew or DefeatOfAll));
         Assert.Empty(first.SelectMany(lesson => lesson.guids).Except(pointedAt));
         Assert.Equal(Pupil.FirstHeroes, Role.Instance.HeroesOf(StubType.PVE).Select(hero => hero.HeroId).Order());
         Assert.All(HeroMgr.Instance.UnLockHero, hero => Assert.InRange(hero.Level, Role.Instance.Level - 1, Role.Instance.Level));

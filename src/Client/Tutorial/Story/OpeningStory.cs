@@ -23,9 +23,9 @@ public sealed class OpeningStory : Singleton<OpeningStory>
         MiscModule.GetSiongleton().OnGuideFinished((int)milestone);
     }
 
-    /// <summary>Of the milestones and lessons that the server names, the first milestone is the next to be reached.</summary>
+    /// <summary>Of all that the server names, the first milestone is the next to be reached.</summary>
     public void SetMissed(IEnumerable<int> pending) =>
-        _missed = pending.Where(id => id < 0).Select(id => (StoryMilestone?)id).FirstOrDefault();
+        _missed = pending.Select(id => (StoryMilestone?)id).FirstOrDefault(id => Enum.IsDefined(id!.Value));
 
     /// <summary>Goes on where the player left it.</summary>
     public void GoOn()
