@@ -50,6 +50,20 @@ public sealed class UILayoutTests : UITestBase
     }
 
     [Fact]
+    public void A_picture_of_its_own_size_keeps_it_when_the_parent_grows()
+    {
+        var parent = Box("parent", 0, 0, 300, 200);
+        var picture = Square(SKColors.Red, 0, 0, 40, parent);
+        picture.Node.Box.Fill();
+        (picture.Node.Box.Pivot, picture.Node.Box.Position) = (new(0, 1), new(20, -10));
+        picture.TakeOwnSize();
+        var place = Place(picture.Node);
+        Assert.Equal((20, 10, picture.Sprite!.Size.X, picture.Sprite.Size.Y), place);
+        parent.Box.Size = new(700, 100);
+        Assert.Equal(place, Place(picture.Node));
+    }
+
+    [Fact]
     public void A_grid_wraps_its_cells_and_knows_whole_rows()
     {
         var node = Box("grid", 0, 0, 330, 0);

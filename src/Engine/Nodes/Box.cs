@@ -41,6 +41,13 @@ public sealed class Box
     public float Width { get => Size.X; set => Size = new(value, Size.Y); }
     public float Height { get => Size.Y; set => Size = new(Size.X, value); }
 
+    /// <summary>Gives it a size that no longer follows the parent's. The pivot keeps its place.</summary>
+    public void Fix(Vector2 size)
+    {
+        AnchorMin = AnchorMax = AnchorMin + (AnchorMax - AnchorMin) * Pivot;
+        Extra = size;
+    }
+
     /// <summary>From the lower anchor to the lower left corner.</summary>
     public Vector2 LowerOffset
     {

@@ -72,8 +72,8 @@ partial class CanvasView
     IEnumerator ShowTitle()
     {
         while (!Title.Value.IsCompleted) yield return null;
-        var title = Title.Value.Result;
-        (logo_img.Sprite, logo_img.Node.Box.Size, logo_img.Node.Active) = (title, title.Size, true);
+        (logo_img.Sprite, logo_img.Node.Active) = (Title.Value.Result, true);
+        logo_img.TakeOwnSize();
     }
 
     void OpenLoadingPanel(Action first, bool otherBackdrop = false)

@@ -64,10 +64,10 @@ public class Picture : Visual
         if (Sprite == null && Node?.Get<Surface>() is { } bar) bar.Share = Share;
     }
 
-    /// <summary>Gives the node the sprite's own size.</summary>
+    /// <summary>Gives the node the sprite's own size, also when the parent's changes later.</summary>
     public void TakeOwnSize()
     {
-        if (Sprite != null) Node.Box.Size = Sprite.Size;
+        if (Sprite != null) Node.Box.Fix(Sprite.Size);
     }
 
     protected internal override int? Look(SKRect area) =>
