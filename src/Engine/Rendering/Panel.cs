@@ -7,6 +7,13 @@ public readonly record struct Panel(Vector3 LowerLeft, Vector3 LowerRight, Vecto
 {
     public static readonly Panel Screen = new(new(-1, -1, 0), new(1, -1, 0), new(1, 1, 0), new(-1, 1, 0));
 
+    /// <summary>Longer by so many of its own widths at each side.</summary>
+    public Panel Widened(float by)
+    {
+        Vector3 lower = (LowerRight - LowerLeft) * by, upper = (UpperRight - UpperLeft) * by;
+        return new(LowerLeft - lower, LowerRight + lower, UpperRight + upper, UpperLeft - upper);
+    }
+
     /// <summary>Lies on the ground, its upper edge away from the viewer.</summary>
     public static Panel Lying(double x, double z, double halfWidth, double halfDepth, double y = 0) => new(
         Point(x - halfWidth, y, z + halfDepth), Point(x + halfWidth, y, z + halfDepth),

@@ -29,17 +29,26 @@ sealed class Planes
 
     /// <summary>Fills the whole picture with a part of the painting, behind everything.</summary>
     /// <param name="from">Upper left corner of that part; 1 = the whole painting. Beyond its sides it goes on mirrored.</param>
-    public void Backdrop(PaintingTexture painting, Vector2 from, Vector2 to)
+    /// <param name="ends">It ends there instead, and leaves what is drawn already.</param>
+    public void Backdrop(PaintingTexture painting, Vector2 from, Vector2 to, bool ends = false)
     {
+        var screen = Panel.Screen;
+        if (ends)
+        {
+            float left = Math.Max(0, from.X), right = Math.Min(1, to.X), across = to.X - from.X;
+            screen = Panel.Standing((left + right - from.X - to.X) / across, -1, 0, 2 * (right - left) / across, 2);
+            (from.X, to.X) = (left, right);
+        }
         _plain.Use();
         _plain.Set("view", Matrix4x4.Identity);
         (_upperLeft, _lowerRight) = (from, to);
-        Draw(_plain, painting, false, false, Panel.Screen);
+        Draw(_plain, painting, false, false, screen);
         (_upperLeft, _lowerRight) = (Vector2.Zero, Vector2.One);
     }
 
     /// <summary>The floor of a scene; things stand on it and throw their shadows.</summary>
-    public void Ground(PaintingTexture painting, View view, Light light, ShadowMap? shadows, Panel plane)
+    /// <param name="beyond">So many of its own widths it goes on mirrored at each side.</param>
+    public void Ground(PaintingTexture painting, View view, Light light, ShadowMap? shadows, Panel plane, float beyond)
     {
         var program = shadows == null ? _ground : _groundShadow;
         program.Use();
@@ -53,7 +62,9 @@ sealed class Planes
             program.Set("toShadows", shadows.Matrix);
             shadows.Bind();
         }
-        Draw(program, painting, true, true, plane);
+        (_upperLeft.X, _lowerRight.X) = (-beyond, 1 + beyond);
+        Draw(program, painting, true, true, plane.Widened(beyond));
+        (_upperLeft.X, _lowerRight.X) = (0, 1);
     }
 
     /// <summary>Things without a body, drawn over what is there: mist, the dark spot under a figure.</summary>

@@ -11,6 +11,9 @@ public sealed class Scenery
     /// <summary>Paints the scroll at a size in pixels.</summary>
     public Func<int, int, SKImage>? Scroll { get; init; }
 
+    /// <summary>Paints what hangs mirrored beside the scroll in a wide window, if not the same: there is but one sun.</summary>
+    public Func<int, int, SKImage>? ScrollBeyond { get; init; }
+
     /// <summary>The size at which it is painted.</summary>
     public SKSizeI ScrollSize { get; init; } = new(1920, 1080);
 
@@ -27,7 +30,13 @@ public sealed class Scenery
 
     public Panel FloorPanel { get; init; }
 
+    /// <summary>So many of its own widths the floor goes on mirrored at each side, for windows that are wider than usual.</summary>
+    public float FloorBeyond { get; init; }
+
     public IReadOnlyList<Prop> Props { get; init; } = [];
+
+    /// <summary>If not 0, the props stand once more so far to the left and to the right, where a wide window shows that much.</summary>
+    public float Repeat { get; init; }
 
     public IReadOnlyList<Panel> Mists { get; init; } = [];
 

@@ -6,8 +6,12 @@ namespace Qingshi.Engine.Rendering;
 /// <summary>Draws one scenery; its paintings stay on the graphics card.</summary>
 sealed class Stage(Studio studio, Scenery scenery) : IDisposable
 {
-    readonly Placed[] _props = [.. scenery.Props.Select(prop => new Placed(prop))];
-    PaintingTexture? _scroll, _floor, _mist, _lamplight;
+    readonly Placed[] _props = Props(scenery, 0);
+    Placed[]? _left, _right;
+    /// <summary>More than this part of the scroll, seen mirrored at one side, may hold a second sun.</summary>
+    const float Sunless = 0.12f;
+
+    PaintingTexture? _scroll, _beyond, _floor, _mist, _lamplight;
     Easel? _easel = Easels.Take(scenery);
 
     public Scenery Scenery => scenery;
@@ -22,9 +26,10 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
             : null;
         studio.Gl.Viewport(0, 0, (uint)view.Width, (uint)view.Height);
         if (_scroll != null) Unroll(_scroll, view);
-        if (_floor != null) studio.Planes.Ground(_floor, view, light, shadows, scenery.FloorPanel);
+        if (_floor != null) studio.Planes.Ground(_floor, view, light, shadows, scenery.FloorPanel, scenery.FloorBeyond);
         studio.Renderer.Begin(view, light, shadows);
         foreach (var prop in _props) studio.Renderer.Draw(prop, scenery.Ink);
+        if (scenery.Repeat > 0) Repeat(view);
         if (shadows == null && guests.Count > 0)
         {
             studio.GroundSpots(view, guests);
@@ -34,6 +39,18 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         if (scenery.Mist != null) studio.Planes.Veils(_mist ??= studio.Load(scenery.Mist()), view, [.. scenery.Mists]);
         if (scenery.Lamps.Count > 0)
             studio.Planes.Veils(_lamplight ??= studio.Load(Lamplight()), view, [.. scenery.Lamps.Select(lamp => Facing(lamp, view))]);
+    }
+
+    static Placed[] Props(Scenery scenery, float aside) =>
+        [.. scenery.Props.Select(prop => new Placed(prop with { Place = prop.Place * Matrix4x4.CreateTranslation(aside, 0, 0) }))];
+
+    void Repeat(View view)
+    {
+        var end = scenery.FarEdge + Vector3.UnitX * scenery.Repeat / 2;
+        if (view.Pixel(end with { X = -end.X }).X > 0)
+            foreach (var prop in _left ??= Props(scenery, -scenery.Repeat)) studio.Renderer.Draw(prop, scenery.Ink);
+        if (view.Pixel(end).X < view.Width)
+            foreach (var prop in _right ??= Props(scenery, scenery.Repeat)) studio.Renderer.Draw(prop, scenery.Ink);
     }
 
     /// <summary>Waits for the paintings, if they aren't on the graphics card yet.</summary>
@@ -50,6 +67,7 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         Easels.Forget(scenery);
         _easel?.Discard();
         _scroll?.Dispose();
+        _beyond?.Dispose();
         _floor?.Dispose();
         _mist?.Dispose();
         _lamplight?.Dispose();
@@ -76,7 +94,11 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
             middle.Y = home.Pixel(scenery.FarEdge).Y / home.Height - (view.Pixel(scenery.FarEdge).Y / view.Height - 0.5f) * size.Y;
             middle.X += (Heading(view) - Heading(home)) / (float)(home.Angle * Math.PI / 180 * home.Width / home.Height);
         }
-        studio.Planes.Backdrop(painting, middle - size / 2, middle + size / 2);
+        Vector2 from = middle - size / 2, to = middle + size / 2;
+        bool isWide = from.X < -Sunless || to.X > 1 + Sunless;
+        if (isWide && scenery.ScrollBeyond is { } paint)
+            studio.Planes.Backdrop(_beyond ??= studio.Load(paint(scenery.ScrollSize.Width, scenery.ScrollSize.Height)), from, to);
+        studio.Planes.Backdrop(painting, from, to, isWide && _beyond != null);
 
         static float Heading(View view) => MathF.Atan2(view.Target.X - view.Eye.X, view.Eye.Z - view.Target.Z);
     }

@@ -68,11 +68,14 @@ public sealed record Battleground(string Name, Skyline Skyline, SKColor Tint, do
     {
         Light = Lights.Battle,
         Scroll = (width, height) => Tinted(SkyScroll.Battle.Paint(width, height)),
+        ScrollBeyond = (width, height) => Tinted((SkyScroll.Battle with { SunRadius = 0 }).Paint(width, height)),
         FarEdge = new(0, 0, -15),
         Home = Cameras.Battle(1920, 1080),
         Floor = () => Tinted(GroundPainting.Battle(3072, 1536)),
         FloorPanel = new(new(-24, 0, 10), new(24, 0, 10), new(24, 0, -15), new(-24, 0, -15)),
+        FloorBeyond = 1,
         Props = new BattleProps(this).Build(),
+        Repeat = Skyline == Skyline.Pines ? 36.3f : 0,
         Ink = 0.8f,
         Mist = Mist.Wisp,
         Mists =

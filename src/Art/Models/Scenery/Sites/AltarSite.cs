@@ -16,10 +16,11 @@ sealed class AltarSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0x141a38, 0x2c3868, 0x54649c);
 
+    protected override Orb? Orb => new(1560, 116, 50, 0xfaf2d4, 0xb8c4f0);
+
     protected override void PaintDistance(SKCanvas canvas)
     {
         canvas.Specks(Rgb(0xe8ecff), 420, 2.2, 330);
-        canvas.Orb(1560, 116, 50, 0xfaf2d4, 0xb8c4f0);
         foreach (var (from, to) in s_dipper.Zip(s_dipper.Skip(1))) canvas.Line(from.X, from.Y, to.X, to.Y, Palette.GoldLight.At(0.55), 1.6);
         foreach (var (x, y) in s_dipper) canvas.Orb(x, y, 5.5, 0xfff6d0, 0xffe090);
         canvas.Range(400, 230, Rgb(0x1c2448), Rgb(0x44548c), 17, 8, 0.04);

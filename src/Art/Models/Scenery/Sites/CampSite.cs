@@ -10,9 +10,12 @@ sealed class CampSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0x54486c, 0xd8845c, 0xf4b870);
 
+    protected override float Repeat => 42;
+
+    protected override Orb? Orb => new(1150, 118, 40, 0xffe0a0, 0xffb060);
+
     protected override void PaintDistance(SKCanvas canvas)
     {
-        canvas.Orb(1150, 118, 40, 0xffe0a0, 0xffb060);
         canvas.Haze(90, 110, Rgb(0x6c4c6c).At(0.55), 14);
         canvas.Range(290, 190, Rgb(0x6c4c64).At(0.75), Rgb(0xb8786c).At(0.6), 21, 8, 0.07, 1.6);
         canvas.Range(360, 150, Rgb(0x40344c), Rgb(0x7c5458), 14, 7, 0.08);

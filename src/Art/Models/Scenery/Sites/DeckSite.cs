@@ -12,9 +12,10 @@ sealed class DeckSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0x242c4c, 0x5c4c68, 0xc87850);
 
+    protected override Orb? Orb => new(800, 80, 34, 0xf8ecc8, 0xc0b8d0);
+
     protected override void PaintDistance(SKCanvas canvas)
     {
-        canvas.Orb(800, 80, 34, 0xf8ecc8, 0xc0b8d0);
         canvas.Cloud(1300, 250, 700, 230, (0, Rgb(0xff9040).At(0.85)), (1, Rgb(0xff7030).At(0)));
         canvas.Range(262, 130, Rgb(0x30344c), Rgb(0x54485c), 6, 8, 0.07, 1.4);
         new PaintedRange(290, 190, Rgb(0x2c1820), Rgb(0x8c3828), 4,

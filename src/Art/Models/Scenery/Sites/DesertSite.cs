@@ -12,9 +12,10 @@ sealed class DesertSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0xe0a868, 0xf6d498, 0xfae4b4);
 
+    protected override Orb? Orb => new(760, 104, 62, 0xfff8e0, 0xfff0c0);
+
     protected override void PaintDistance(SKCanvas canvas)
     {
-        canvas.Orb(760, 104, 62, 0xfff8e0, 0xfff0c0);
         PaintDunes(canvas, caravan: 900);
         canvas.Haze(372, 40, Rgb(0xf8e0ac).At(0.7));
     }

@@ -13,9 +13,12 @@ sealed class GateSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0xc8a884, 0xecd0a0, 0xf0dcb4);
 
+    protected override float Repeat => 49.4f;
+
+    protected override Orb? Orb => new(1440, 84, 32, 0xd4583c, 0xf6b070);
+
     protected override void PaintDistance(SKCanvas canvas)
     {
-        canvas.Orb(1440, 84, 32, 0xd4583c, 0xf6b070);
         canvas.Range(260, 230, Rgb(0x8a8480).At(0.55), Rgb(0xcdc0a8).At(0.3), 12, blur: 2);
         foreach (int x in (int[])[230, 560, 1640]) canvas.Smoke(x, 230, 250, Rgb(0x40342e).At(0.4));
     }

@@ -12,6 +12,8 @@ sealed class GorgeSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0xc4ccc4, 0xe8e0c8, 0xe4dcc4);
 
+    protected override float Repeat => 44;
+
     protected override void PaintDistance(SKCanvas canvas)
     {
         new PaintedRange(380, 370, Rgb(0x74848c).At(0.6), Rgb(0xb4bcb4).At(0.6), 3,

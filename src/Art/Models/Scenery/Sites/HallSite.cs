@@ -11,6 +11,8 @@ sealed class HallSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0x1d1210, 0x2c1a14, 0x38221b);
 
+    protected override float Repeat => 45.4f;
+
     protected override void PaintFloor(FloorBrush floor)
     {
         var canvas = floor.Canvas;

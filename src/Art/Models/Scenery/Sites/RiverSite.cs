@@ -12,9 +12,10 @@ sealed class RiverSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0xb8d0cc, 0xe8ead4, 0xf4eed4);
 
+    protected override Orb? Orb => new(1010, 104, 32, 0xdc6a48, 0xf8d4a0);
+
     protected override void PaintDistance(SKCanvas canvas)
     {
-        canvas.Orb(1010, 104, 32, 0xdc6a48, 0xf8d4a0);
         canvas.Range(236, 200, Rgb(0x7c9ca4).At(0.5), Rgb(0xc4d4cc).At(0.3), 5, 12, 0.035, 2);
         canvas.Range(262, 140, Rgb(0x44747c).At(0.8), Rgb(0x94b4ac).At(0.6), 9, 8, 0.06);
         canvas.Water(246, 0xd8e4d4, 0x9cc0bc, SKColors.White.At(0.55));

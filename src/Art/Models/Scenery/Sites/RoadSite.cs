@@ -27,11 +27,12 @@ sealed partial class RoadSite(MeshBuilder mesh, Land land) : Site(mesh)
 
     protected override View Home => WestRoad.View;
 
+    protected override Orb? Orb =>
+        land == Land.Snow ? new(1400, 210, 40, 0xfaf4e8, 0xf0ece8) : new(1400, 220, 50, 0xd4583c, 0xf8d4a0);
+
     protected override void PaintDistance(SKCanvas canvas)
     {
         int seed = 11 * (int)land;
-        if (land == Land.Snow) canvas.Orb(1400, 210, 40, 0xfaf4e8, 0xf0ece8);
-        else canvas.Orb(1400, 220, 50, 0xd4583c, 0xf8d4a0);
         if (land == Land.Desert) PaintDunes(canvas);
         else
         {

@@ -45,6 +45,9 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
     /// <summary>The view for which its distance is painted.</summary>
     protected virtual View Home => Cameras.Battle(1920, 1080);
 
+    /// <summary>After how many units its things may stand once more, so that a wide window doesn't show their end; 0 for never.</summary>
+    protected virtual float Repeat => 0;
+
     /// <summary>The colours of the side on the left (−1) or the right (1).</summary>
     protected SKColor ColourOf(int side) => Palette.Of(side < 0 ? _ground.Left : _ground.Right);
 
@@ -71,16 +74,22 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
         return new()
         {
             Light = Lights.Battle with { Mist = new(Haze.Red / 255f, Haze.Green / 255f, Haze.Blue / 255f, 0.85f) },
-            Scroll = (width, height) => Painting.InStrips(width, height, canvas => Scroll(canvas, width)),
+            Scroll = (width, height) => Painting.InStrips(width, height, canvas => Scroll(canvas, width, Orb)),
+            ScrollBeyond = Orb == null ? null : (width, height) => Painting.InStrips(width, height, canvas => Scroll(canvas, width, null)),
             FarEdge = Point(0, 0, Far),
             Home = Home,
             Floor = () => Painting.InStrips(FloorWidth, FloorHeight, Floor),
             FloorPanel = Panel.Lying(0, (Far + Near) / 2, Side, (Near - Far) / 2),
+            FloorBeyond = 1,
+            Repeat = Repeat,
             Props = [new(_mesh.Build(), Matrix4x4.Identity), .. _props],
             Ink = 0.8f,
             Lamps = [.. Landmarks.Lamps, .. Works.Fires.Select(fire => fire.Place)],
         };
     }
+
+    /// <summary>The sun or the moon in the sky, if one is seen.</summary>
+    protected virtual Orb? Orb => null;
 
     /// <summary>On the sky, in pixels of a picture 1920 wide; the floor covers it from 400 down.</summary>
     protected virtual void PaintDistance(SKCanvas canvas) { }
@@ -112,10 +121,11 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
     }
 
     /// <summary>From afar the scroll's top row is drawn out upwards, so nothing but sky may be there.</summary>
-    void Scroll(SKCanvas canvas, int width)
+    void Scroll(SKCanvas canvas, int width, Orb? orb)
     {
         canvas.Scale(width / 1920f);
         canvas.Sky(Sky.Top, Sky.Middle, Sky.Horizon);
+        if (orb is { } shown) canvas.Orb(shown.X, shown.Y, shown.Radius, shown.Colour, shown.Glow);
         PaintDistance(canvas);
         using var fade = Wash.Run(new(0, 2), new(0, 60), (0, Rgb(Sky.Top)), (1, Rgb(Sky.Top).At(0)));
         canvas.DrawRect(0, 0, 1920, 60, fade);
@@ -135,3 +145,6 @@ abstract class Site(MeshBuilder mesh) : ScenePart(mesh)
         canvas.DrawRect((float)-Side, (float)Far, (float)(2 * Side), 3.5f, fade);
     }
 }
+
+/// <summary>In pixels of a picture 1920 wide.</summary>
+readonly record struct Orb(double X, double Y, double Radius, uint Colour, uint Glow);

@@ -12,9 +12,10 @@ sealed class SnowSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0x7c8ca4, 0xb0bccc, 0xdce2e8);
 
+    protected override Orb? Orb => new(1010, 74, 30, 0xfaf4e8, 0xf0ece8);
+
     protected override void PaintDistance(SKCanvas canvas)
     {
-        canvas.Orb(1010, 74, 30, 0xfaf4e8, 0xf0ece8);
         canvas.Range(290, 270, Rgb(0xf8fafc).At(0.9), Rgb(0xb8c4d4).At(0.8), 31, 8, 0.06, 1.4);
         canvas.Range(350, 210, Rgb(0x54687c).At(0.8), Rgb(0xe8eef4), 36, 7);
         canvas.Range(380, 90, SKColors.White, Rgb(0xd0dae6), 4, 6, 0.12);

@@ -11,6 +11,8 @@ sealed class WoodSite(MeshBuilder mesh) : Site(mesh)
 
     protected override (uint Top, uint Middle, uint Horizon) Sky => (0x9cb890, 0xd4e2b8, 0xdce4bc);
 
+    protected override float Repeat => 40;
+
     protected override void PaintDistance(SKCanvas canvas)
     {
         canvas.Cloud(1040, 120, 520, 300, (0, Rgb(0xfffad8)), (1, Rgb(0xfffad8).At(0)));
