@@ -62,7 +62,7 @@ static class Tavern
             set.Column(At(7.3 * side, 0, 0.4), 9, Lacquer, 0.36);
             set.Streamer(At(4.7 * side, 4.2, Back + 3.7), side < 0 ? "一壺邀明月" : "四海聚英雄", 0.66, 2.9, Rgb(0xe8d4a4), Palette.Ink);
         }
-        set.Plaque(At(0, Gallery - 0.35, Back + 3.3), "聚賢樓");
+        set.Plaque(At(0, Gallery + 0.24, Back + 3.3), "聚賢樓"); // above the title bar in the widest windows
     }
 
     static void Counter(Set set)
