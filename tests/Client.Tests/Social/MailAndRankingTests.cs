@@ -2,6 +2,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Client.UI;
+using Qingshi.Engine.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Legions;
@@ -62,7 +63,7 @@ public sealed class MailAndRankingTests
         game.Click("戰報");
         game.OnServer(player => player.Mail(MailKind.Letter, "急報", "速回"));
         game.Wait(.1);
-        Assert.Equal([.. before, "急報"], Titles());
+        Assert.Equal(["戰報", "急報", .. before[1..]], Titles());
 
         game.Click("賞300錢");
         for (int letter = 0; letter < 3; letter++)
@@ -70,10 +71,14 @@ public sealed class MailAndRankingTests
             game.Click("領取");
             game.TakeReward();
         }
-        Assert.Equal(["戰報", "家書", "急報"], Titles());
+        Assert.Equal(["戰報", "急報", "家書"], Titles());
+        Input.Post(new PointerLeft());
+        game.OnServer(player => player.Mail(MailKind.Letter, "捷報", "大勝"));
+        game.Wait(.1);
+        Assert.Equal("捷報", Titles()[0]);
         UIFace.GetSingleton().GoHome();
         game.Visit(UIID.Mail);
-        Assert.Equal(["急報", "家書", "戰報"], Titles());
+        Assert.Equal(["捷報", "急報", "家書", "戰報"], Titles());
     }
 
     [Fact]

@@ -78,6 +78,7 @@ public sealed class NeighboursTests
         game.Read("漢壽亭侯");
         game.Click("加好友", afterwards: "刪好友");
         game.Click(game.View<CheckPlayerInfoView>().close_btn);
+        game.Driver.Point(chat.Partners.Last().Node);
         game.Join("張翼德", level: 60)
             .Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = "我來也" }, (int)ChatType.Chat, param2: (int)Role.Instance.RoleId);
         Assert.Equal(["漢壽亭侯", "曹孟德", "張翼德"], Names());

@@ -22,7 +22,7 @@ public sealed partial class ChatSystemView : ChatSystemViewBase
     public override void OnCreate()
     {
         (ChatPreinstallDic, MemberDic, ArmyDic) = (new(ChatPreinstall), new(Member), new(ArmyMember));
-        (_partners, _fellows) = (new(this), new(this));
+        (_partners, _fellows) = (new(this, () => MemberDic.Aimed), new(this));
         _tabs = new()
         {
             [ChatType.World] = World_tog, [ChatType.State] = State_tog, [ChatType.Army] = Army_tog,

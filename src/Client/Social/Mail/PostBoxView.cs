@@ -27,7 +27,7 @@ public sealed class PostBoxView : PostBoxViewBase
 
     public override void OnCreate()
     {
-        (MailList, ThreeList, MailItemList, _order) = (new(Mail), new(Three), new(MailItem), new(this));
+        (MailList, ThreeList, MailItemList, _order) = (new(Mail), new(Three), new(MailItem), new(this, () => MailList.Aimed));
         totala_tog.WhenChosen(() => GetMail(MailTyper.zero));
         noticea_tog.WhenChosen(() => GetMail(MailTyper.one));
         awarda_tog.WhenChosen(() => GetMail(MailTyper.two));

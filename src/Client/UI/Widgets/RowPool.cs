@@ -12,6 +12,9 @@ public sealed class RowPool<T>(T pattern) where T : Component
     /// <summary>The rows that are shown.</summary>
     public IEnumerable<T> Rows => _rows.Take(_shown).Select(entry => entry.Row);
 
+    /// <summary>By what the item under the player's hand is known.</summary>
+    public object? Aimed => _rows.Take(_shown).LastOrDefault(entry => Input.IsAt(entry.Row.Node)).Item;
+
     /// <summary>
     /// Each row keeps its item while the list changes, and what the player presses becomes no other item's: his click does what he
     /// saw, or nothing.

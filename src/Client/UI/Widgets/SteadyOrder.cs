@@ -5,7 +5,11 @@ namespace Qingshi.Client.UI;
 /// looks at it each entry keeps its place, and new ones join at the end; when its screen is opened again, it is sorted anew.
 /// </summary>
 /// <param name="list">The view, or a part of it.</param>
-public sealed class SteadyOrder(Component list)
+/// <param name="aimed">
+/// For a list that begins with the news: by what the entry under the player's hand is known. New ones join where he sees them, right below
+/// that one, or else on top.
+/// </param>
+public sealed class SteadyOrder(Component list, Func<object?>? aimed = null)
 {
     /// <summary>Seconds in which nobody has yet taken aim, and what was asked at the opening arrives.</summary>
     const double Settling = .5;
@@ -21,10 +25,11 @@ public sealed class SteadyOrder(Component list)
     {
         if (!Equals(page, _page)) (_page, _turnedAt) = (page, Clock.RealNow);
         bool isSettled = Clock.RealNow - Math.Max(_turnedAt, list.Node.GetAbove<UIViewBase>()?.OpenedAt ?? 0) > Settling;
-        T[] entries = [.. isSettled ? sorted.OrderBy(entry => PlaceOf(id(entry))) : sorted];
+        double newcomers = aimed == null ? _known.Length : Array.IndexOf(_known, aimed()) + .5;
+        T[] entries = [.. isSettled ? sorted.OrderBy(entry => PlaceOf(id(entry)) ?? newcomers) : sorted];
         _known = Array.ConvertAll(entries, entry => id(entry));
         return entries;
     }
 
-    int PlaceOf(object? id) => Array.IndexOf(_known, id) is >= 0 and var place ? place : int.MaxValue;
+    double? PlaceOf(object? id) => Array.IndexOf(_known, id) is >= 0 and var place ? place : null;
 }

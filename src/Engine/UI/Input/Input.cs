@@ -53,6 +53,9 @@ public static class Input
         return false;
     }
 
+    /// <summary>Whether the player points at the node, or <see cref="Holds"/> it.</summary>
+    public static bool IsAt(Node node) => Holds(node) || s_pointers.Exists(pointer => pointer.Over?.IsWithin(node) == true);
+
     public static void Post(InputEvent what) => s_queue.Enqueue(what);
 
     /// <summary>Handles what has come since the last frame. <see cref="Display.Frame"/> calls it.</summary>
