@@ -1,6 +1,7 @@
 using System.Text;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Social;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Legions;
@@ -68,7 +69,8 @@ sealed class Leadership(JsonMgr tables) : Feature
         var (title, text) = (Read(wish.Tittle, LegionRules.LongestMailTitle), Read(wish.Content, LegionRules.LongestMail));
         Refusal.Unless(title != "" && text != "", ErrorConst.標題與內容都要填寫);
         call.Player.Take(ItemID.Gold, tables.LegionMailPrice());
-        foreach (var member in call.World.PlayersOf(legion)) member.Mail(MailKind.Letter, title, text, sender: call.Player.Name);
+        foreach (var member in call.World.PlayersOf(legion).Where(member => !member.Blocks(call.Player.Id)))
+            member.Mail(MailKind.Letter, title, text, sender: call.Player.Name);
         call.World.Log(legion, LegionLogKind.Office, $"{call.Player.Name}給全團發了一封信。");
         call.Send(MsgId.SCMD_CORPS_MEMBER_INFO, call.World.Describe(legion.Leader), subId: (int)MsgId.CCMD_CORPS_MAIL);
     }

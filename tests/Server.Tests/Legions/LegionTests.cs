@@ -95,6 +95,22 @@ public class LegionTests
             test.Look(leader, me => (me.Count(ItemID.Gold), me.Count(ItemID.Contribution), me.Legion()!.Funds));
     }
 
+    [Fact]
+    public async Task A_leaders_letter_reaches_all_but_who_has_blocked_him()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        using var friend = await Join(test, "guanyu", id);
+        using var foe = await Join(test, "weiyan", id);
+        foe.Send(MsgId.CCMD_ROLE_BLACKLIST, subId: (int)leader.Role.Uid);
+        await foe.Receive(MsgId.SCMD_ROLE_BLACKLIST);
+        leader.Send(MsgId.CCMD_CORPS_MAIL, new Msg.CorpsNotice { Tittle = Post.Encoded("軍令"), Content = Post.Encoded("今夜出兵") });
+        while ((await leader.Receive<mail_list>(MsgId.SCMD_MAIL_SYNC)).Items.All(mail => mail.Title != Post.Encoded("軍令"))) { }
+        Assert.Equal((1, 0), (await Letters(friend), await Letters(foe)));
+
+        Task<int> Letters(TestClient who) => test.Look(who, me => me.Mails().Count(mail => mail.Title == Post.Encoded("軍令")));
+    }
+
     [Theory]
     [InlineData(WorshipKind.Copper)]
     [InlineData(WorshipKind.Gold)]
