@@ -12,9 +12,10 @@ static class FolderLock
     const int LinuxHeld = 11, MacHeld = 35, WindowsHeld = 32, WindowsLocked = 33;
 
     /// <param name="what">"game" or "server".</param>
+    /// <param name="holder">Who may have it already.</param>
     /// <exception cref="FolderTakenException"/>
-    public static IDisposable Take(string what) => TryTake(what) ?? throw new FolderTakenException(
-        $"The {what} is running already on {AppFolders.Data}. Close the game first, or name another folder in QINGSHI_DATA.");
+    public static IDisposable Take(string what, string holder) => TryTake(what) ?? throw new FolderTakenException(
+        $"{AppFolders.Data} is in use by {holder}. Close that first, or name another folder in QINGSHI_DATA.");
 
     /// <summary>Null when another process has it.</summary>
     public static IDisposable? TryTake(string what)

@@ -18,7 +18,7 @@ static class Launcher
     /// <summary>The game with a server of its own: with the one that lets others in already, or else with a new one.</summary>
     public static int Play(bool gm = false, bool lessons = true)
     {
-        using IDisposable oneGame = FolderLock.Take("game");
+        using IDisposable oneGame = FolderLock.Take("game", "another game");
         using var oneServer = FolderLock.TryTake("server");
         LogFile.Begin("game");
         CompileAhead();
@@ -32,7 +32,7 @@ static class Launcher
     /// <summary>The game against another server.</summary>
     public static int Join(string host, ushort port, Uri? updates, bool gm)
     {
-        using var oneGame = FolderLock.Take("game");
+        using var oneGame = FolderLock.Take("game", "another game");
         LogFile.Begin("game");
         CompileAhead();
         Content.Prepare();
@@ -45,7 +45,7 @@ static class Launcher
     {
         Trouble.HasPlayer = false;
         Terminal.Open();
-        using var oneServer = FolderLock.Take("server");
+        using var oneServer = FolderLock.Take("server", "an open game or another server");
         LogFile.Begin("server");
         Content.Prepare();
         using var server = new LocalServer(settings);

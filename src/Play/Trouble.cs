@@ -40,7 +40,8 @@ static class Trouble
     /// <summary>Why the game can't run, if that is up to the machine; null for a fault of the program.</summary>
     public static string? Explain(Exception failure) => failure switch
     {
-        FolderTakenException => "遊戲已經開著了，不必再開一次。",
+        FolderTakenException when HasPlayer => "遊戲已經開著了，請回到它的視窗。\n想換到別的伺服器，請先關掉遊戲，再開一次。",
+        FolderTakenException => "開著的遊戲或另一個伺服器正在用這份存檔。請先關掉它，再啟動伺服器。",
         NoGraphicsException => "遊戲畫面需要 OpenGL 3.3，這部電腦目前沒有。\n請更新顯示卡的驅動程式，再開一次遊戲。",
         IOException when (failure.HResult & 0xFFFF) is DiskFull or QuotaReached or WindowsDiskFull or WindowsHandleFull => NoRoom,
         SqliteException { SqliteErrorCode: DatabaseFull or DatabaseFault } => NoRoom,

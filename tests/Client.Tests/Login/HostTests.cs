@@ -13,16 +13,7 @@ public sealed class HostTests
     public async Task Who_names_an_address_that_his_machine_lacks_reads_in_one_line_which_it_has()
     {
         string folder = Directory.CreateTempSubdirectory("host").FullName;
-        string built = Path.GetDirectoryName(typeof(HostTests).Assembly.Location)!;
-        string program = Path.Combine(built, "../../Play", Path.GetFileName(built), "Qingshi.Play.dll");
-        var start = new ProcessStartInfo("dotnet", [program, "--serve", RoutersAddress])
-        {
-            RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["QINGSHI_DATA"] = folder },
-        };
-        using var server = Process.Start(start)!;
-        var said = server.StandardOutput.ReadToEndAsync();
-        string complaint = (await server.StandardError.ReadToEndAsync()).Trim();
-        await said;
+        string complaint = await Complaint(folder, "--serve", RoutersAddress);
         Directory.Delete(folder, recursive: true);
 
         var own = NetworkInterface.GetAllNetworkInterfaces().Where(network => network.OperationalStatus == OperationalStatus.Up)
@@ -30,5 +21,33 @@ public sealed class HostTests
             .Where(address => !IPAddress.IsLoopback(address) && !address.IsIPv6LinkLocal);
         Assert.DoesNotContain('\n', complaint);
         Assert.All(own, address => Assert.Contains($"{address}", complaint));
+    }
+
+    [Fact]
+    public async Task Who_would_serve_while_his_game_is_open_reads_that_he_must_close_it()
+    {
+        string folder = Directory.CreateTempSubdirectory("host").FullName;
+        string complaint;
+        using (File.Open(Path.Combine(folder, "server.lock"), FileMode.Create, FileAccess.ReadWrite, FileShare.None))
+            complaint = await Complaint(folder, "--serve", "127.0.0.1");
+        Directory.Delete(folder, recursive: true);
+        Assert.Contains($"{folder} is in use by an open game", complaint);
+        Assert.Contains("請先關掉", complaint);
+    }
+
+    /// <summary>What the program says before it ends.</summary>
+    static async Task<string> Complaint(string folder, params string[] words)
+    {
+        string built = Path.GetDirectoryName(typeof(HostTests).Assembly.Location)!;
+        string program = Path.Combine(built, "../../Play", Path.GetFileName(built), "Qingshi.Play.dll");
+        var start = new ProcessStartInfo("dotnet", [program, .. words])
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["QINGSHI_DATA"] = folder },
+        };
+        using var server = Process.Start(start)!;
+        var said = server.StandardOutput.ReadToEndAsync();
+        string complaint = (await server.StandardError.ReadToEndAsync()).Trim();
+        await said;
+        return complaint;
     }
 }
