@@ -200,7 +200,6 @@ public sealed class WarTests
         using var game = OnTheMap();
         WarView.MoveTo(JsonMgr.GetSingleton().GetWarCityByID(War.CurCity)!.city[0]);
         game.Until(() => game.View<WarView>().Marching.Contains(Role.Instance.RoleId));
-        game.Expect("Server Close Socket");
         uint me = game.Join(PlayWorld.Name, level: 30).Id;
         game.Read("這個帳號剛才在別處登入");
         game.Pass(TimeSpan.FromMinutes(14));

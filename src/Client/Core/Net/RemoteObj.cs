@@ -179,7 +179,8 @@ public sealed class RemoteObj
             EDebug.LogWarning(text);
             return;
         }
-        Log.Error(text);
+        if (byServer) Log.Info(text); // it ends lines in the ordinary way too, such as when the account signs in elsewhere
+        else Log.Error(text);
         _isUsing = false;
         Close();
         _mgr.onSocketExcetption(byServer);
