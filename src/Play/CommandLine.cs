@@ -98,7 +98,8 @@ static class CommandLine
     {
         if (words.Tokens is not [var word]) return IPAddress.Loopback;
         if (IPAddress.TryParse(word.Value, out var address) && (Reachability.IsAny(address) || Reachability.Has(address))) return address;
-        words.AddError($"\"{word.Value}\" is no address of this machine. It has {string.Join(", ", Reachability.ForOthers)}.");
+        string own = string.Join(", ", Reachability.ForOthers);
+        words.AddError($"\"{word.Value}\" is no address of this machine. It {(own == "" ? "is in no network" : $"has {own}")}.");
         return null;
     }
 }

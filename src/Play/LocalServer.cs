@@ -30,15 +30,25 @@ sealed class LocalServer : IDisposable
     /// <summary>Players sign in here. Waits until the server runs.</summary>
     public IPEndPoint Game => _server.GetAwaiter().GetResult().Game;
 
-    IEnumerable<IPEndPoint> WaysForOthers =>
-        (Reachability.IsAny(Game.Address) ? Reachability.ForOthers : [Game.Address]).Select(address => new IPEndPoint(address, Game.Port));
+    /// <summary>Who can play here, and how.</summary>
+    string Invitation
+    {
+        get
+        {
+            bool isClosed = IPAddress.IsLoopback(Game.Address);
+            IPAddress[] ways = [.. isClosed || Reachability.IsAny(Game.Address) ? Reachability.ForOthers : [Game.Address]];
+            if (ways.Length == 0) return "Only this machine reaches it, for it is in no network.";
+            return isClosed
+                ? $"Only this machine reaches it. To let others in, name its address: --serve {string.Join(" or ", ways.AsEnumerable())}"
+                : $"Others join with --server {string.Join(" or ", ways.Select(address => new IPEndPoint(address, Game.Port)))}; "
+                    + "on this machine, start the game as always.";
+        }
+    }
 
     /// <summary>Returns when the program is asked to stop.</summary>
     public void WaitForEnd()
     {
-        Log.Info(IPAddress.IsLoopback(Game.Address)
-            ? $"Only this machine reaches it. To let others in, name its address: --serve {string.Join(" or ", Reachability.ForOthers)}"
-            : $"Others join with --server {string.Join(" or ", WaysForOthers)}; on this machine, start the game as always.");
+        Log.Info(Invitation);
         using var end = new ManualResetEventSlim();
         using var signals = new EndSignals(end.Set);
         end.Wait();
