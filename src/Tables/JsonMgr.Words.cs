@@ -11,7 +11,7 @@ partial class JsonMgr
     List<string> ShieldWordList = [];
     List<string> ShieldSpellList = [];
 
-    /// <summary>What only a name may not hold: titles of office, and short sounds that any sentence may have.</summary>
+    /// <summary>What only a name may not hold: titles of office, who signs letters, and short sounds that any sentence may have.</summary>
     List<string> _nameWords = [], _nameSpells = [];
     Pinyin? _pinyin;
 
@@ -97,7 +97,7 @@ partial class JsonMgr
         if (ShieldWordList.Count > 0) return;
         ShieldWordList = Lines("ShieldWord");
         ShieldSpellList = Lines("ShieldSpell");
-        (_nameWords, _nameSpells) = (Lines("ShieldNameWord"), Lines("ShieldNameSpell"));
+        (_nameWords, _nameSpells) = ([.. Lines("ShieldNameWord"), .. Senders.Reserved], Lines("ShieldNameSpell"));
 
         List<string> Lines(string asset) => [.. LoadJson(asset).Split("\r\n", StringSplitOptions.RemoveEmptyEntries)];
     }

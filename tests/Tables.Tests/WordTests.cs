@@ -52,6 +52,21 @@ public class WordTests
     public void A_title_of_office_is_no_name() => Assert.False(new JsonMgr(Content.Read) { Log = _ => { } }.ExamineShieldWord("官方客服"));
 
     [Fact]
+    public void Nobody_bears_the_name_by_which_the_game_signs_its_letters()
+    {
+        var tables = new JsonMgr(Content.Read) { Log = _ => { } };
+        var senders = typeof(Senders).GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!);
+        Assert.All(senders.Append("司礼"), sender => Assert.False(tables.ExamineShieldWord(sender)));
+
+        var lords = from sex in new[] { 1, 2 }
+                    from surname in tables.GetNameArray()
+                    from given in tables.GetRivalNames(sex)!.names
+                    select surname.Surname + given;
+        string all = string.Join('\n', lords.Concat(tables.GetRivalLegions().Select(legion => legion.name)));
+        Assert.DoesNotContain(Senders.Reserved, all.Contains);
+    }
+
+    [Fact]
     public void Random_names()
     {
         var tables = Tables("", "");

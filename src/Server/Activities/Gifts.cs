@@ -11,5 +11,5 @@ static class Gifts
         gifts.Where(gift => gift.camp == 0 || gift.camp == player.Camp).Select(gift => (gift.item, gift.num));
 
     public static void MailGifts(this Player player, string title, string text, IEnumerable<AwardData> gifts) =>
-        player.Mail(MailKind.Award, title, text, gifts.Select(gift => (gift.item, (long)gift.num)), sender: "司禮");
+        player.Mail(MailKind.Award, title, text, gifts.Select(gift => (gift.item, (long)gift.num)), sender: Senders.Ceremonies);
 }

@@ -69,7 +69,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
         foreach (var (index, id) in Kept(world).Holders.Index())
         {
             string text = $"主公在{name}名列第 {index + 1} 名，今日的獎勵已隨信附上。";
-            world.Find(id)?.Mail(MailKind.Award, $"{name}每日獎勵", text, DailyAward(world.Tables, index + 1), sender: "教頭");
+            world.Find(id)?.Mail(MailKind.Award, $"{name}每日獎勵", text, DailyAward(world.Tables, index + 1), sender: Senders.Drill);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Text;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;
 
@@ -20,7 +21,7 @@ public static class Post
     /// <summary>Delivers a mail; a player who is away finds it when he comes back.</summary>
     public static mail_data Mail(
         this Player player, MailKind kind, string title, string text,
-        IEnumerable<(int Item, long Count)>? gifts = null, string sender = "驛丞")
+        IEnumerable<(int Item, long Count)>? gifts = null, string sender = Senders.Post)
     {
         var box = player.Part<Box>();
         var mail = new mail_data

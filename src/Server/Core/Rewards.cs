@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Core;
 
@@ -24,6 +25,6 @@ public static class Rewards
     public static void MailUnfetched(this Player player, string title, string why, IEnumerable<(int Item, int Count)> things)
     {
         var gifts = things.GroupBy(thing => thing.Item, (item, same) => (item, same.Sum(thing => (long)thing.Count))).ToArray();
-        if (gifts.Length > 0) player.Mail(MailKind.Award, title, $"{why}，主公還沒領的獎勵隨信奉上。", gifts, sender: "司禮");
+        if (gifts.Length > 0) player.Mail(MailKind.Award, title, $"{why}，主公還沒領的獎勵隨信奉上。", gifts, sender: Senders.Ceremonies);
     }
 }

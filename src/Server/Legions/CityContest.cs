@@ -69,7 +69,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
 
     /// <summary>How it ended, to somebody who may look elsewhere.</summary>
     static void Report(Player player, string words, IEnumerable<(int, long)>? gifts = null) =>
-        player.Report("城池爭奪", words, sender: "斥候", gifts);
+        player.Report("城池爭奪", words, sender: Senders.Scout, gifts);
 
     static void Proclaim(World world, string words)
     {

@@ -27,7 +27,7 @@ sealed class Frames(JsonMgr tables) : Feature
         foreach (var frame in earned)
         {
             Give(player.Role, frame.ID);
-            player.Mail(MailKind.Notice, "新的相框", $"{frame.source}，特贈「{frame.name}」。點左上角的頭像，便可換上。", sender: "司禮");
+            player.Mail(MailKind.Notice, "新的相框", $"{frame.source}，特贈「{frame.name}」。點左上角的頭像，便可換上。", sender: Senders.Ceremonies);
         }
         if (earned.Length > 0) player.SendRecord();
     }

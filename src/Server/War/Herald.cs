@@ -1,5 +1,6 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.War;
 
@@ -7,7 +8,7 @@ namespace Qingshi.Server.War;
 sealed class Herald : IWarNews
 {
     const int OnlyRemoves = 2;
-    const string Letter = "國戰軍報", Scout = "斥候";
+    const string Letter = "國戰軍報";
 
     readonly World _world;
     readonly Theatre _theatre;
@@ -56,7 +57,7 @@ sealed class Herald : IWarNews
         if (outcome == Outcome.Taken) player.Did(DeedKind.CityTaken, team.City);
         if (!_present.ContainsKey(player.Id))
         {
-            player.Report(Letter, $"{Verdict(team, outcome)}這一輪已得戰功 {team.Score}。", Scout);
+            player.Report(Letter, $"{Verdict(team, outcome)}這一輪已得戰功 {team.Score}。", Senders.Scout);
             return;
         }
         bool attacks = _theatre.Cities[team.City - 1].Owner != team.Camp;
@@ -80,7 +81,7 @@ sealed class Herald : IWarNews
         string holdings = $"魏 {_theatre.Holdings(1)} 城、蜀 {_theatre.Holdings(2)} 城、吳 {_theatre.Holdings(3)} 城。";
         foreach (var team in _theatre.Teams.Where(team => team.Leader == Leader.Player && !team.IsDown && !Front.IsAtHome(team)))
             if (!_present.ContainsKey(team.Id) && _world.Find(team.Id) is { } player)
-                player.Report(Letter, $"休戰了，部隊收兵回到{HomeOf(team)}。{holdings}{prospect(player)}", Scout);
+                player.Report(Letter, $"休戰了，部隊收兵回到{HomeOf(team)}。{holdings}{prospect(player)}", Senders.Scout);
     }
 
     string HomeOf(Team team) => NameOf(_world.Tables.GetCenterCity(team.Camp));

@@ -63,7 +63,7 @@ public sealed class PostBoxMgr : Singleton<PostBoxMgr>
     /// <summary>Lays the greeting for a new player into the box; the server knows nothing of it.</summary>
     public void TheFirstTime() => SetMailData(new(new()
     {
-        MailId = WelcomeMail, Type = (int)MailTyper.three, Time = TimeMgr.GetUtcServerTime(), Title = "歡迎來到三國世界", Sender = "管理員",
+        MailId = WelcomeMail, Type = (int)MailTyper.three, Time = TimeMgr.GetUtcServerTime(), Title = "歡迎來到三國世界", Sender = Senders.Care,
         Content = "　　歡迎來到三國世界，您在遊戲過程中遇到任何問題，請第一時間聯系官方客服，我們將以最快的時間為您解决！"
             + "請不要相信任何非官方的人員，我們不會主動向您索要帳號和密碼，感謝您對本遊戲的支持，我們會再接再厲，謝謝！",
     }));
