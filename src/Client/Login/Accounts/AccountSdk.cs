@@ -50,8 +50,8 @@ public sealed class AccountSdk : IPublisherSdk
         switch (method)
         {
             case "SetListener": _listener = arguments[0]; break;
-            case "ShowLogin": Line.Meet(Begin); break;
-            case "ShowSwitch": Ask(); break;
+            case "ShowLogin" when LoginCtrl.LastName != "": Line.Meet(Begin); break;
+            case "ShowLogin" or "ShowSwitch": Ask(); break;
             case "Pay" when arguments is [var role, var money, _, var name, _, _, var product, ..]: Pay(role, money, name, product); break;
         }
     }
