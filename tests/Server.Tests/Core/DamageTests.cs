@@ -98,6 +98,26 @@ public class DamageTests
         await IsThere(test);
     }
 
+    /// <summary>Whose game it is can't be seen: it may be a friend's, or the copy of an evening to which he goes back.</summary>
+    [Fact]
+    public async Task A_whole_file_stays_as_it_is_whatever_the_copies_beside_it_have()
+    {
+        await using var test = await WithPlayer();
+        await test.Stop();
+        string given = Path.Combine(test.Folder, "given");
+        File.Copy(FileOf(test), given);
+        await test.Restart();
+        using (var later = await test.Enter("machao")) await test.Look(later, machao => machao.Part<Fights>().Records = [1]);
+        await test.Stop();
+        File.Move(given, FileOf(test), overwrite: true);
+
+        await test.Restart();
+        Assert.Equal(("", 1), (test.Server.World.Notice, await test.Look(world => world.Players.Count())));
+        await IsThere(test);
+        await test.Restart(); // nor has its own copy more
+        Assert.Equal(1, await test.Look(world => world.Players.Count()));
+    }
+
     static void DeleteCopies(TestServer test) => Array.ForEach(Directory.GetFiles(test.Folder, "copy-*"), File.Delete);
 
     /// <summary>Older versions made neither copies nor digests.</summary>

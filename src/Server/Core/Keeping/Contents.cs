@@ -31,6 +31,9 @@ sealed class Contents
     /// <summary>Whether nothing is damaged.</summary>
     public bool IsWhole { get; private set; } = true;
 
+    /// <summary>Whether a copy may have what is lost here: after damage, or when there is nothing.</summary>
+    public bool HasGaps => !IsWhole || _accounts.Count + _parts.Count == 0;
+
     /// <summary>Takes what is missing from an older file. Nothing is ever deleted from the saved games, so that is damage.</summary>
     public void Complete(Contents older)
     {

@@ -15,10 +15,13 @@ sealed class Copies(string folder, IReadOnlyDictionary<string, Shape> shapes)
 
     string Place(int age) => Path.Combine(folder, $"copy-{age}.db");
 
-    /// <summary>Each part that is damaged or missing comes from the newest copy that has it whole.</summary>
+    /// <summary>
+    /// Each part that is damaged or missing comes from the newest copy that has it whole. A whole file stays as it is: it may be another
+    /// game, which a friend has handed over, or an evening to which somebody has gone back.
+    /// </summary>
     public Contents Complete(Contents contents)
     {
-        for (int age = 1; age <= Most; age++) contents.Complete(new(Place(age), shapes));
+        for (int age = 1; age <= Most && contents.HasGaps; age++) contents.Complete(new(Place(age), shapes));
         return contents;
     }
 
