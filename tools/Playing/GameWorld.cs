@@ -24,6 +24,9 @@ public sealed class GameWorld : IDisposable
         return ContentFolder.Packed;
     });
 
+    /// <summary>Where nobody listens, whatever game is played on this machine meanwhile.</summary>
+    const int Nowhere = 1;
+
     readonly TextWriter _output = Log.Output;
     readonly string _folder = Directory.CreateTempSubdirectory("qingshi").FullName;
     int _machine;
@@ -60,6 +63,7 @@ public sealed class GameWorld : IDisposable
         TimeMgr.Device = new MovedClock();
         Driver = new(width, height);
         Game.Create();
+        Client.Client.GetSiongleton().LoginServer = ("127.0.0.1", Nowhere);
         Game.Preload();
     }
 

@@ -22,9 +22,12 @@ public sealed class Guest
 
     public uint Id => _line.Role.Uid;
 
-    /// <summary>Sends a request and waits for its answer; a refusal fails the test.</summary>
+    /// <summary>
+    /// Sends a request and waits for its answer; a refusal fails the test. What others did before may bring the same message.
+    /// </summary>
     public Frame Ask(MsgId request, MsgId answer, IMessage? body = null, int subId = 0, uint param1 = 0, int param2 = 0)
     {
+        PlayWorld.Finish(_line.CatchUp);
         _line.Send(request, body, subId, param1, param2);
         var frame = Receive(answer);
         _done();

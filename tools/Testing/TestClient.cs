@@ -65,6 +65,13 @@ public sealed class TestClient : IDisposable
         }
     }
 
+    /// <summary>Passes over all that the server had to say until now.</summary>
+    public Task CatchUp()
+    {
+        Send(MsgId.CCMD_KEEP_ALIVE);
+        return Receive(MsgId.CCMD_KEEP_ALIVE);
+    }
+
     public async Task<T> Receive<T>(MsgId id) where T : IMessage<T>, new()
     {
         var message = new T();
