@@ -41,23 +41,32 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
         Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, -dialogue);
     }
 
-    /// <summary>Takes what the server remembers: the pending lessons, and below 0 the dialogues that were told.</summary>
-    public void Take(IEnumerable<int> remembered)
+    /// <summary>
+    /// Takes what the server remembers: the pending lessons, and below 0 the dialogues that were told. Each new line tells it again, and
+    /// the lesson that runs goes on.
+    /// </summary>
+    public void Take(IReadOnlyCollection<int> remembered)
     {
-        Clear();
+        if (Overlay is { } running && !remembered.Contains(running.GroupID)) running.Node.DestroyNow();
+        ForgetLessons();
         foreach (int id in remembered)
         {
             if (id < 0) _told.Add(-id);
-            else NewGuideGroup(id);
+            else if (id != Overlay?.GroupID) NewGuideGroup(id);
         }
     }
 
     public void Clear()
     {
+        ForgetLessons();
+        Overlay?.Node.DestroyNow();
+    }
+
+    void ForgetLessons()
+    {
         panel.Clear();
         _told.Clear();
         LostStage = 0;
-        Overlay?.Node.DestroyNow();
     }
 
     public void Execution(IUICtrl ctrl)

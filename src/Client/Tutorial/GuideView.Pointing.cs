@@ -46,6 +46,7 @@ partial class GuideView
         if (drags && (Goal = Find(gc.clickItem[1])) == null) return false;
         foreach (string path in IsVeiled ? gc.layerItem : []) Lift(GuidePaths.Around(target, PathRoot, Named(path)), path);
         (Target, item_trf.Active, hand_obj.Active) = (target, IsVeiled, true);
+        BringIntoSight(target);
         (sphere_img.Node.Active, finger_obj.Active) = (!drags, gc.fingerTc.Length > 0);
         if (drags) Steps();
         else AwaitClick(target);
@@ -77,10 +78,14 @@ partial class GuideView
         else _added.Add(item.Add(new Canvas { Layer = CanvasLayer.Guide, Order = LiftedOrder }));
     }
 
-    /// <summary>Lists scroll, windows grow and the window may be pulled: the target stays in sight, and the finger on it.</summary>
+    static void BringIntoSight(Node target) => target.Parent?.GetAbove<ScrollView>()?.Show(target);
+
+    /// <summary>
+    /// Lists scroll, windows grow and the window may be pulled: the finger stays on the target, and under the veil that stays in sight.
+    /// </summary>
     void Follow(Node target)
     {
-        target.Parent?.GetAbove<ScrollView>()?.Show(target);
+        if (IsVeiled) BringIntoSight(target);
         hand_obj.Active = IsVeiled || HitTester.Reaches(target); // the screen may open a panel over it
         hand_obj.WorldPosition = MiddleOf(target);
         bool fromAbove = Goal == null && hand_obj.Position.Y + Node.Box.Pivot.Y * Node.Box.Size.Y < HandHeight;

@@ -24,10 +24,12 @@ public sealed partial class GuideView : GuideViewBase
     UIViewBase uvb = null!;
     GuideGroupData group = null!;
     Ending _ending;
-    bool _isTalking, _holdsFight, _hasMarked, _isKnown, _isThrough, _isReported;
+    bool _isTalking, _holdsFight, _hasMarked, _isKnown, _wasThere, _isThrough, _isReported;
     string _hero = "";
 
     public int guideId { get; private set; }
+
+    public int GroupID => group.GroupID;
 
     GuideConfig gc => JsonMgr.GetSingleton().GetGuideCofingByID(guideId)!;
 
@@ -54,7 +56,7 @@ public sealed partial class GuideView : GuideViewBase
 
     public IEnumerator Guide(int id)
     {
-        (guideId, _ending) = (id, Ending.None);
+        (guideId, _ending, _wasThere) = (id, Ending.None, false);
         if (gc.delay > 0) yield return new Wait(gc.delay);
         if (LeadsBack && !group.HasWork) guideId = group.Guide[Array.IndexOf(group.Guide, guideId) + 1];
         if (uvb.isInGuide)
@@ -145,14 +147,14 @@ public sealed partial class GuideView : GuideViewBase
             yield return null;
             if (!uvb.IsInReach()) continue;
             if ((target = Find(gc.clickItem[0])) != null) break;
-            attempts--;
+            if (!_wasThere || !group.LeavesFree) attempts--; // else the player is looking at something else on this screen
         }
         if (target == null || !Show(target))
         {
             _ending = uvb.IsOpen() ? Ending.TargetMissing : Ending.ScreenGone;
             yield break;
         }
-        _isKnown = true;
+        _isKnown = _wasThere = true;
         // A list that is filled anew gives its cells to others.
         string meant = target.Name;
         while (_ending == Ending.None && target.Live && target.Name == meant && uvb.IsInReach())

@@ -233,8 +233,8 @@ public sealed class TutorialTests
         Pupil.Follow(game, () => Driver.Overlay is { guideId: 421 });
     }
 
-    [Theory, InlineData("enter_btn", true), InlineData("fire_obj"), InlineData("PVEBack_btn"), InlineData("OneKeyStub_btn")]
-    public void The_finger_leads_on_after_a_lost_line(string lostAt, bool isFreeUntilTheCity = false)
+    [Theory, InlineData("enter_btn"), InlineData("fire_obj"), InlineData("PVEBack_btn"), InlineData("OneKeyStub_btn")]
+    public void The_finger_leads_on_after_a_lost_line(string lostAt)
     {
         using var game = Pupil.Arrive();
         Pupil.Follow(game, () => Target?.Name == lostAt);
@@ -242,11 +242,6 @@ public sealed class TutorialTests
         game.Read("重新連線");
         game.StartServer();
         game.Click("重新連線");
-        if (isFreeUntilTheCity)
-        {
-            game.Until(() => Driver.Overlay == null);
-            game.Click(game.View<NavigationView>().home_btn);
-        }
         Pupil.Follow(game, () => BattleMgr.Instance.GetSection(10102) is { Completed: true });
     }
 
