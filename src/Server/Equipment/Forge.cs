@@ -69,6 +69,7 @@ sealed class Forge : Feature
         Refusal.Unless(piece.StrengthenLv >= row.AdvancedCondition, "強化等級不足，不能進階。");
         foreach (var need in tables.GetAdvancedSpendByID(call.SubId)!.material.Skip(1)) player.Take(need.material, need.num);
         piece.EquipID = call.SubId;
+        foreach (var line in piece.RandomWish.Concat(piece.TempWish)) line.IsMax = false; // the finer piece allows more
         Smith.GiveLines(call.World, piece);
         Strength.Refresh(player);
         player.Did(DeedKind.GearAdvanced, piece.EquipID);

@@ -153,12 +153,15 @@ public sealed class ForgeTests
         Set(current: [3, 0, 3, 0], offered: [3, 1, 2, 2]);
         game.Click("洗煉一次");
         Assert.Equal(48u, Role.Instance.WashItem);
+        Set(current: [3, 0, 1, 0], offered: [2, 1, 3, 2]); // taking it would cost the first line
+        game.Click("洗煉一次");
+        Assert.Equal(46u, Role.Instance.WashItem);
 
         Set(current: [3, 0, 1, 0], offered: [3, 1, 3, 2]);
         game.Click("洗煉一次");
         game.Read($"洗出了橙色的{Offered(2)}，還沒有替換");
         game.Click("看看結果");
-        Assert.Equal(48u, Role.Instance.WashItem);
+        Assert.Equal(46u, Role.Instance.WashItem);
         game.Click("替換屬性", afterwards: "替換成功");
 
         Set(current: [2, 0, 3, 0], offered: [3, 1, 1, 2]);

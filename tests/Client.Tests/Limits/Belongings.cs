@@ -34,7 +34,9 @@ sealed class Belongings
     /// <summary>All that the army wears.</summary>
     readonly HashSet<long> _worn;
 
-    /// <summary>The orange lines of refined gear, in use and on offer, by the piece's number.</summary>
+    /// <summary>
+    /// The orange lines that the refined gear has or could have, by the piece's number. Those that can't be finer count twice.
+    /// </summary>
     readonly Dictionary<long, int> _lines;
 
     /// <summary>What the consorts have proposed and he hasn't accepted.</summary>
@@ -57,9 +59,11 @@ sealed class Belongings
             .ToDictionary(hero => hero.Id, hero => (hero.Fighting, hero.Equips.Concat(hero.Totems).Count(thing => thing != 0)));
         _worn = [.. player.Heroes().Owned.SelectMany(hero => hero.Equips.Concat(hero.Totems))];
         _lines = player.Gear().Pieces.Values
-            .ToDictionary(piece => piece.Ul, piece => piece.RandomWish.Concat(piece.TempWish).Count(line => line.Color == Orange));
+            .ToDictionary(piece => piece.Ul, piece => Math.Max(Fineness(piece.RandomWish), Fineness(piece.TempWish)));
         _favours = new(player.Part<Terrace.State>().Favours);
     }
+
+    static int Fineness(IEnumerable<Msg.WishInfo> lines) => lines.Where(line => line.Color == Orange).Sum(line => line.IsMax ? 2 : 1);
 
     public bool IsAs(Belongings other) => _counted.SequenceEqual(other._counted) && _heroes.SequenceEqual(other._heroes)
         && _raised.SequenceEqual(other._raised) && _lines.SequenceEqual(other._lines) && _favours.SequenceEqual(other._favours);

@@ -57,8 +57,10 @@ partial class StrengthenView
         return line.Show(price.Item, price.Amount) with { IsAsked = GivenUp != "" };
     }
 
-    /// <summary>The orange lines on offer, which refining once more gives up.</summary>
-    string GivenUp => Finest(Equip?.tempWishs ?? [], Wishes);
+    /// <summary>The orange lines on offer, which refining once more gives up. None when the piece is as fine as the offer.</summary>
+    string GivenUp => Equip?.tempWishs is { } offered && Fineness(offered) > Fineness(Wishes) ? Finest(offered, Wishes) : "";
+
+    static int Fineness(IEnumerable<RandomWish> lines) => lines.Sum(line => line.Fineness);
 
     /// <summary>The finest of the lines that go, where nothing as fine stays in their place; "" when nobody would miss any.</summary>
     string Finest(IEnumerable<RandomWish> going, IEnumerable<RandomWish> staying)
