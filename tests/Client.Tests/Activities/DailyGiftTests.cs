@@ -128,6 +128,7 @@ public sealed class DailyGiftTests
                 game.Driver.Click(ScreenDriver.MiddleOf(view.exchange_btn.Node)); // meant for the old price: the hand has rested
                 game.Wait(.2);
                 Assert.Equal(kept, game.Holds(ItemID.Gold));
+                Assert.True(game.Sees("停一下再點"));
             }
             paid = price;
             var (gold, copper) = (game.Holds(ItemID.Gold) - price, game.Holds(ItemID.Cash) + PotOffer.Copper);
