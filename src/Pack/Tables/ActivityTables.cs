@@ -24,10 +24,10 @@ static class ActivityTables
 
     static void AddCalendar(SheetSet sheets, TableSet tables)
     {
-        var featured = sheets.Heroes.Where(line => line.Int("grade") >= 3).Select(line => line.Id).ToArray();
+        int[] featured = [.. sheets.Heroes.Where(line => line["kingdom"] == "群").Select(line => line.Id)]; // they join everybody
         var days = sheets.Sheet("sign_in");
         tables.Add("LoginReward", Enumerable.Range(1, 12).SelectMany(month =>
-            days.Select(day => SignInGift(tables, day, month, featured[month * 5 % featured.Length]))));
+            days.Select(day => SignInGift(tables, day, month, featured[(month - 1) % featured.Length]))));
         tables.Add("HebdomadAward", FieldSheet.Read<Awardinit>(sheets, "welcome"));
         tables.Add("DailyHours", Hours(sheets));
         tables.Add("OnLine", sheets.Sheet("online").Select((line, i) =>

@@ -71,7 +71,10 @@ sealed class Banquet : Feature
         var feast = world.Tables.GetDinnerConfigValue(seat.Feast)!;
         player.Reward(Gifts(feast, seat.Hero, world.Random));
         if (world.Random.Next(100) < feast.guest)
-            seats.TryAdd(BanquetRules.GuestSeat, new(world.Random.GetItems([.. world.Tables.GetHeroArray(false)], 1)[0].ID, GuestFeast, 0));
+        {
+            JsonData.Hero[] guests = [.. world.Tables.GetHeroArray(false).Where(hero => world.Tables.DropsFor(hero.ID, player.Camp))];
+            seats.TryAdd(BanquetRules.GuestSeat, new(world.Random.GetItems(guests, 1)[0].ID, GuestFeast, 0));
+        }
         Sync(player);
     }
 
