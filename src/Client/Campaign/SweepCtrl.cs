@@ -2,8 +2,8 @@ using Qingshi.Client.Items;
 
 namespace Qingshi.Client.Campaign;
 
-/// <summary>What was swept. It decides what an entry's figures mean.</summary>
-public enum SweepKind { Stage, Tower, Raid }
+/// <summary>What was swept. It decides what an entry's figures mean. A script that gives the number of entries means a stage's.</summary>
+public enum SweepKind { Stage, Tower = -1, Raid = -2 }
 
 /// <summary>The results of sweeps. Open it with the server's list and, unless they are a stage's, their <see cref="SweepKind"/>.</summary>
 [Screen(UIID.Sweep)]

@@ -64,17 +64,17 @@ public sealed class HeroHeadView : HeroHeadViewBase
         Exp_txt.Text = $"+{getExp}";
         ExpPro_img.Node.Active = Exp_txt.Node.Active = true;
         _gain?.Stop();
-        _gain = Run(Gain(Math.Clamp(oldExpPro, 0, 1), Math.Clamp(expPro, 0, 1) + levelDis, level - levelDis));
+        _gain = Run(Gain(Math.Clamp(oldExpPro, 0, 1), Math.Clamp(expPro, 0, 1) + levelDis, level - levelDis, levelDis));
     }
 
-    IEnumerator Gain(float from, float to, int level)
+    IEnumerator Gain(float from, float to, int level, int levelDis)
     {
         double start = Clock.Now;
         for (float done = 0; done < 1;)
         {
             done = Math.Min(1, (float)(Clock.Now - start) / GainTime);
             float filled = from + (to - from) * done;
-            int risen = (int)filled;
+            int risen = Math.Min((int)filled, levelDis); // at the highest level the bar stays full
             ExpPro_img.Share = filled - risen;
             if (risen > 0) (Level_txt.Text, LevelUp_obj.Active) = ($"{level + risen}", true);
             yield return null;

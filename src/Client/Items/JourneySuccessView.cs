@@ -48,6 +48,7 @@ public sealed class JourneySuccessView : JourneySuccessViewBase
         _reveal?.Stop();
         TipsMgr.CloseTip();
         ZEventSystem.Dispatch(EventConst.CLOSEGAINITEMUI);
+        ZEventSystem.Dispatch(EventConst.JOURNEYREPLACE);
     }
 
     static void Leave() => UIFace.GetSingleton().Close(UIID.JourneySuccess);

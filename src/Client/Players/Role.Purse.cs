@@ -58,7 +58,8 @@ partial class Role
 
     /// <summary>Seconds until another reading comes back.</summary>
     public long NextReadingIn =>
-        (long)JsonMgr.GetSingleton().Number(PlayerRules.ReadingPeriod) + IntervalReadTimes - TimeMgr.GetUtcServerTime();
+        new Recovery(IntervalReadTimes, (int)JsonMgr.GetSingleton().Number(PlayerRules.ReadingPeriod), ReadTimes, int.MaxValue)
+            .UntilNext(TimeMgr.GetUtcServerTime());
 
     long Told(ItemID currency) => _purse.GetValueOrDefault(currency, -1);
 

@@ -90,8 +90,8 @@ sealed class FirstWeek(JsonMgr tables) : Feature
         else Refusal.Unless(states.ContainsKey(goal.id), "還沒有達成條件。");
         states[goal.id] = DayState.Claimed;
         player.Reward(goal.award.Select(gift => (gift.item, gift.num)));
-        call.Send(MsgId.SCMD_SEVENDAYS_AWARD);
         Sync(player);
+        call.Send(MsgId.SCMD_SEVENDAYS_AWARD);
     }
 
     /// <summary>Who has recharged today can reach no further day of that race before midnight.</summary>

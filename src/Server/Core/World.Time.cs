@@ -59,8 +59,9 @@ partial class World
         var course = Part<Course>();
         if (course.Day == default)
         {
-            // Older saved games went by the date, and some tell no time.
-            var last = _players.Values.Select(player => player.LastDay).Append(DateOnly.FromDateTime(Now.DateTime)).Max();
+            // Older saved games went by the date, and some tell no time. The days on which they were off don't count either.
+            var last = _players.Values.Select(player => player.LastDay).Where(day => day != default)
+                .DefaultIfEmpty(DateOnly.FromDateTime(Now.DateTime)).Max();
             course.Begin(last);
             if (course.Latest == 0) course.Latest = TimeAt(last.ToDateTime(default));
         }

@@ -41,8 +41,11 @@ public static class Duel
         for (int number = 0; Winner(attacker, defender) == null; number++)
         {
             Exchange(attacker, defender, number, plan, random);
-            record.Roundlist.Add(Show(attacker, defender, Middle));
+            var blow = Show(attacker, defender, Middle);
+            blow.UidVictory = 0; // a decided step only clears the ground
+            record.Roundlist.Add(blow);
         }
+        record.Roundlist.Add(Show(attacker, defender, Middle));
         (record.Victory1, record.Victory2) = (defender.IsBeaten, attacker.IsBeaten);
         return record;
     }

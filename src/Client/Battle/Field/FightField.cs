@@ -226,6 +226,7 @@ public sealed class FightField : Component
     void OnFightUnitInterrupt(FightUnit unit, Skill? skill)
     {
         Shown(unit)?.OnFightUnitInterrupt();
+        if (skill is { starteffect: > 0 }) _effects.RemoveEffect(unit, skill.starteffect);
         if (IsDreamt(unit)) OnRequestUnitPause(unit, false);
     }
 

@@ -51,7 +51,9 @@ public sealed class NotifyNode
 
     public void SetCheck(NotifyCheckType type, int[] parameters) => SetCheck(type, Array.ConvertAll(parameters, value => (long)value));
 
-    public void Check() => NotifyState = NotifyLogic.Check(CheckType, CheckParams);
+    bool HasLitChild => _children.Exists(child => child._lit);
+
+    public void Check() => NotifyState = NotifyLogic.Check(CheckType, CheckParams) || HasLitChild;
 
     /// <summary>Takes the node and all below it out of the tree. The parent keeps its state until a child changes.</summary>
     public void RemoveSelf()
@@ -63,5 +65,5 @@ public sealed class NotifyNode
 
     public void RemoveFromParent() => _parent?._children.Remove(this);
 
-    void OnChildNotifyStateChange(bool lit) => NotifyState = lit || _children.Exists(child => child._lit);
+    void OnChildNotifyStateChange(bool lit) => NotifyState = lit || HasLitChild;
 }

@@ -91,7 +91,8 @@ partial class CanvasView
         if (_before == 0) _before = old;
         _after = now;
         _fightPowerCoroutine?.Stop();
-        _fightPowerCoroutine = Run(RollFightPower(_before, _after));
+        if (_before == _after) EndFightPower();
+        else _fightPowerCoroutine = Run(RollFightPower(_before, _after));
     }
 
     public static Func<int> PlayerLevel { get; set; } = () => int.MaxValue;
@@ -113,6 +114,11 @@ partial class CanvasView
         }
         FightPower_txt.Text = Util.Amount(to);
         yield return ProcessCtrl.Instance.WatiForOneSecond;
+        EndFightPower();
+    }
+
+    void EndFightPower()
+    {
         FightPower_obj.Active = false;
         (_fightPowerCoroutine, _before, _after) = (null, 0, 0);
     }
