@@ -90,6 +90,19 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(0, Allocation.Of(_window.Frame));
     }
 
+    [ScreenFact]
+    public void A_click_that_is_over_before_the_window_manager_has_let_it_through_counts_once()
+    {
+        _player.HoldBack();
+        for (int clicks = 1; clicks <= 3; clicks++)
+        {
+            Click("corner_btn");
+            _player.LetThrough();
+            for (int i = 0; i < 10; i++) _window.Frame();
+            Assert.Equal(clicks, _clicks);
+        }
+    }
+
     /// <summary>SDL tells more of them than the game may take for a click.</summary>
     [ScreenFact]
     public void Fingers_and_pens_click_when_the_mouse_would()

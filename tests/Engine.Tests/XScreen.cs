@@ -36,6 +36,21 @@ sealed unsafe partial class XScreen : IDisposable
         XSync(server, false);
     }
 
+    /// <summary>As a window manager that looks at each press before the window gets it, and raises the window.</summary>
+    public void HoldBack()
+    {
+        const int AnyModifier = 1 << 15, ButtonPress = 1 << 2;
+        XGrabButton(server, 1, AnyModifier, number, false, ButtonPress, 0, 1, 0, 0);
+        XSync(server, false);
+    }
+
+    public void LetThrough()
+    {
+        const int ReplayPointer = 2;
+        XAllowEvents(server, ReplayPointer, 0);
+        XSync(server, false);
+    }
+
     /// <summary>Puts each character on a free key, as on a keyboard that has it, and presses the key.</summary>
     public void Type(string text)
     {
@@ -80,6 +95,9 @@ sealed unsafe partial class XScreen : IDisposable
     [LibraryImport(X11)] private static partial int XMoveResizeWindow(nint server, nint window, int x, int y, int width, int height);
     [LibraryImport(X11)] private static partial int XChangeKeyboardMapping(nint server, int first,
         int symbolsPerKey, nint* symbols, int count);
+    [LibraryImport(X11)] private static partial int XGrabButton(nint server, uint button, uint modifiers, nint window,
+        [MarshalAs(UnmanagedType.Bool)] bool ownerToo, uint events, int pointerMode, int keyboardMode, nint confineTo, nint cursor);
+    [LibraryImport(X11)] private static partial int XAllowEvents(nint server, int mode, nint time);
     [LibraryImport(XTest)] private static partial int XTestFakeMotionEvent(nint server, int screen, int x, int y, nint delay);
     [LibraryImport(XTest)] private static partial int XTestFakeButtonEvent(nint server, int button,
         [MarshalAs(UnmanagedType.Bool)] bool down, nint delay);

@@ -25,6 +25,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // fingers are pointers of their own
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"); // a pen is a mouse, not a finger as well
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"); // fields show what is being composed
+        XButtons.HearOnce();
         Graphics = GraphicsDevice.ForWindow(title, 1280, 720,
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         SDL_SetWindowMinimumSize(Handle, 640, 360);
