@@ -127,6 +127,26 @@ public sealed class UIPointerTests : UITestBase
         Assert.Equal(2, reached);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Clicks_of_one_frame_all_count_but_ask_for_the_same_thing_once(bool byFinger)
+    {
+        var (steps, wishes, touch) = (0, 0, 0);
+        var (step, wish) = (Square(SKColors.Red, 0, 0, 100).Node, Square(SKColors.Blue, 200, 0, 100).Node);
+        step.Add<Button>().Clicked = () => steps++;
+        wish.Add<Button>().Clicked = () => (wishes, Input.HasAsked) = (wishes + 1, true);
+        for (int frame = 1; frame <= 2; frame++)
+        {
+            foreach (var pixel in new[] { step, step, wish, wish }.Select(ScreenDriver.MiddleOf))
+            {
+                if (byFinger) touch++;
+                Input.Post(new PointerPressed(pixel.X, pixel.Y, Touch: touch));
+                Input.Post(new PointerReleased(pixel.X, pixel.Y, Touch: touch));
+            }
+            Driver.Frames();
+            Assert.Equal((2 * frame, frame), (steps, wishes));
+        }
+    }
+
     [Fact]
     public void A_second_finger_doesnt_tear_a_list_to_and_fro()
     {

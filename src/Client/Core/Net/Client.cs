@@ -113,6 +113,7 @@ public sealed partial class Client : IUpdate
 
     void Send(MsgId msgId, byte[] frame, bool openWait, bool useCache)
     {
+        Input.HasAsked = true;
         if (EDebug.EnableDebug)
         {
             var head = MsgHead.Read(frame);

@@ -39,6 +39,9 @@ public static class Input
     /// <summary>Counts what the player did with the hand: whatever it has changed, it did so by then.</summary>
     public static long Deeds { get; private set; }
 
+    /// <summary>The game says here that it asks for something whose answer shows in a later frame.</summary>
+    public static bool HasAsked { get; set; }
+
     /// <summary>Keys that no focused field has taken.</summary>
     public static event Action<KeyPressed>? KeyDown;
 
@@ -85,6 +88,7 @@ public static class Input
         s_pointers.Clear();
         s_pointers.Add(new(0));
         KeyDown = null;
+        HasAsked = false;
     }
 
     static void Handle(InputEvent what)

@@ -19,6 +19,7 @@ public sealed class Pointer
     Node? _clickable;
     Vector2 _clickedAt;
     double _clickedWhen;
+    Node? _asker;
     Node? _dragged;
     double _since = double.NegativeInfinity;
     bool _held;
@@ -119,11 +120,17 @@ public sealed class Pointer
         _clickedWhen = Clock.RealNow;
         if (isSecondHalf) return;
         (LastClicked, _clickedAt) = (node, At);
-        Tell(node, static (target, pointer) => target.Clicked(pointer));
+        Click(node!);
     }
 
     /// <summary>What a click on the node does, without going there: for keys.</summary>
-    public void Click(Node node) => Tell(node, static (target, pointer) => target.Clicked(pointer));
+    public void Click(Node node)
+    {
+        if (node == _asker) return; // the player can't have seen an answer yet: he means the same
+        Input.HasAsked = false;
+        Tell(node, static (target, pointer) => target.Clicked(pointer));
+        if (Input.HasAsked) _asker = node;
+    }
 
     /// <summary>Ends whatever is pressed or dragged, without a click.</summary>
     internal void Cancel()
@@ -156,7 +163,7 @@ public sealed class Pointer
     /// <summary>Once a frame: things may have moved under a pointer that rests.</summary>
     internal void Rest()
     {
-        IsMoving = false;
+        (IsMoving, _asker) = (false, null);
         Look();
         if (!IsDown || _held || _dragged != null || Clock.RealNow - _since < LongPress) return;
         if (Taker(_start, Takes.LongPress) is not { } node) return;

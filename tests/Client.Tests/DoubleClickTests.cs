@@ -1,0 +1,55 @@
+using Qingshi.Client.Tests.Mischief;
+using Qingshi.Engine.UI;
+using Xunit.Abstractions;
+
+namespace Qingshi.Client.Tests;
+
+/// <summary>When the picture hangs, a double click comes at once: the player has seen nothing yet of what its first half does.</summary>
+public sealed class DoubleClickTests(ITestOutputHelper output)
+{
+    const int FewestWishes = 150;
+
+    [Fact]
+    public void Nothing_on_any_screen_asks_the_server_for_more_when_it_is_clicked_twice_in_a_frame()
+    {
+        using var game = new GameWorld();
+        game.Expect(""); // much that the samples show leads nowhere
+        var (known, wishes, faults) = (new HashSet<string>(), 0, new List<string>());
+        foreach (string sample in Sample.Names)
+        {
+            Show(sample);
+            foreach (var place in Place.All())
+            {
+                if (!known.Add(place.Part)) continue;
+                int requests = Requests(sample, place, clicks: 2);
+                if (requests > 0) wishes++;
+                if (requests > 1 && requests > Requests(sample, place, clicks: 1)) faults.Add($"{sample}: {place.Part} {place.Words}");
+            }
+        }
+        output.WriteLine($"{known.Count} places, {wishes} of them ask for something");
+        Assert.True(wishes >= FewestWishes, $"Only {wishes} places ask for something.");
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    static int Requests(string sample, Place place, int clicks)
+    {
+        Show(sample);
+        int before = Sent();
+        Input.Post(new PointerLeft());
+        for (int i = 0; i < clicks; i++)
+        {
+            Input.Post(new PointerPressed(place.Pixel.X, place.Pixel.Y));
+            Input.Post(new PointerReleased(place.Pixel.X, place.Pixel.Y));
+        }
+        for (int i = 0; i < 3; i++) Display.Frame(.25); // some ask a moment later
+        return Sent() - before;
+    }
+
+    static int Sent() => Client.GetSiongleton().Waiting.Count();
+
+    static void Show(string sample)
+    {
+        Sample.Open(sample);
+        Display.Frame(1);
+    }
+}
