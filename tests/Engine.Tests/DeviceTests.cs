@@ -42,6 +42,23 @@ public sealed class DeviceTests
         }
     }
 
+    [Fact]
+    public void A_figure_looks_the_same_whatever_was_drawn_before_it()
+    {
+        var studio = Studio.Main!;
+        var view = Cameras.Figure(200, 300, 120);
+        var woman = new Figure(Cast.Find("女將"), Detail.Portrait);
+        using var before = studio.Portrait(woman, view);
+        using (studio.Device.Enter())
+        {
+            using var surface = SKSurface.Create(studio.Device.Skia, false, new SKImageInfo(64, 64));
+            surface.Canvas.DrawImage(before, SKRect.Create(64, 64), new SKSamplingOptions(SKFilterMode.Linear));
+            surface.Flush();
+        }
+        using var after = studio.Portrait(woman, view);
+        Assert.Equal(SKBitmap.FromImage(before).Pixels, SKBitmap.FromImage(after).Pixels);
+    }
+
     [ScreenFact]
     public void An_error_of_the_X_server_is_logged_and_ends_nothing()
     {

@@ -126,7 +126,7 @@ public sealed unsafe class GraphicsDevice : IDisposable
     }
 
     /// <summary>Hands over what Skia has drawn so far; own OpenGL calls may follow until the result is disposed.</summary>
-    public Pass BeginPass() => new(Skia);
+    public Pass BeginPass() => new(this);
 
     /// <summary>
     /// Makes a hidden device usable on this thread until the result is disposed; other threads wait. Does nothing for
@@ -154,12 +154,16 @@ public sealed unsafe class GraphicsDevice : IDisposable
     /// <summary>The time of own OpenGL calls. However it ends, Skia is told that the state of the context has changed.</summary>
     public readonly ref struct Pass
     {
+        const uint TextureUnits = 3;
+
         readonly GRContext _skia;
 
-        internal Pass(GRContext skia)
+        internal Pass(GraphicsDevice device)
         {
-            _skia = skia;
-            skia.Flush();
+            _skia = device.Skia;
+            _skia.Flush();
+            // Skia's samplers would go before what our textures say of themselves: that a pattern repeats.
+            for (uint unit = 0; unit < TextureUnits; unit++) device.Gl.BindSampler(unit, 0);
         }
 
         public void Dispose() => _skia.ResetContext();
