@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.Connections;
 using Microsoft.Data.Sqlite;
 using Qingshi.Engine;
 using Qingshi.Engine.Graphics;
@@ -42,6 +43,8 @@ static class Trouble
     {
         FolderTakenException when HasPlayer => "遊戲已經開著了，請回到它的視窗。\n想換到別的伺服器，請先關掉遊戲，再開一次。",
         FolderTakenException => "開著的遊戲或另一個伺服器正在用這份存檔。請先關掉它，再啟動伺服器。",
+        IOException { InnerException: AddressInUseException } =>
+            $"埠號 {ServerOptions.UsualPort} 已經有程式在用，多半是另一個開著的伺服器。\n請先關掉它，再啟動伺服器。",
         NoGraphicsException => "遊戲畫面需要 OpenGL 3.3，這部電腦目前沒有。\n請更新顯示卡的驅動程式，再開一次遊戲。",
         IOException when (failure.HResult & 0xFFFF) is DiskFull or QuotaReached or WindowsDiskFull or WindowsHandleFull => NoRoom,
         SqliteException { SqliteErrorCode: DatabaseFull or DatabaseFault } => NoRoom,

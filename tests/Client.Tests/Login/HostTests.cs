@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using Qingshi.Server;
 
 namespace Qingshi.Client.Tests.Login;
 
@@ -33,6 +35,18 @@ public sealed class HostTests
         Directory.Delete(folder, recursive: true);
         Assert.Contains($"{folder} is in use by an open game", complaint);
         Assert.Contains("請先關掉", complaint);
+    }
+
+    [Fact]
+    public async Task Who_would_serve_beside_another_server_reads_what_is_in_the_way()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, ServerOptions.UsualPort);
+        try { other.Start(); }
+        catch (SocketException) { } // then there is one
+        string folder = Directory.CreateTempSubdirectory("host").FullName;
+        string complaint = await Complaint(folder, "--serve");
+        Directory.Delete(folder, recursive: true);
+        Assert.Contains("另一個開著的伺服器", complaint);
     }
 
     /// <summary>What the program says before it ends.</summary>

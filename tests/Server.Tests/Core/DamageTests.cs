@@ -118,6 +118,22 @@ public class DamageTests
         Assert.Equal(1, await test.Look(world => world.Players.Count()));
     }
 
+    [Fact]
+    public async Task A_friends_game_stays_whole_when_it_is_copied_over_one_that_was_killed()
+    {
+        await using var friends = await WithPlayer();
+        await using var own = await WithPlayer();
+        using (var player = await own.Enter("machao")) await own.Look(player, machao => machao.Give(ItemID.Cash, 1));
+        byte[] journal = File.ReadAllBytes(FileOf(own) + "-wal");
+        await Task.WhenAll(own.Stop(), friends.Stop());
+        File.WriteAllBytes(FileOf(own) + "-wal", journal);
+        File.Copy(FileOf(friends), FileOf(own), overwrite: true);
+
+        await own.Restart();
+        Assert.Equal(("", 1), (own.Server.World.Notice, await own.Look(world => world.Players.Count())));
+        await IsThere(own);
+    }
+
     static void DeleteCopies(TestServer test) => Array.ForEach(Directory.GetFiles(test.Folder, "copy-*"), File.Delete);
 
     /// <summary>Older versions made neither copies nor digests.</summary>

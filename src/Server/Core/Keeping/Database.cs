@@ -37,6 +37,19 @@ sealed class Database : IDisposable
     public static SqliteConnection Connect(string file) =>
         new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = Patience }.ToString());
 
+    /// <summary>A closed file has no journal. One beside it is left of a killed game, over which somebody has copied this one.</summary>
+    public static void DropForeignJournal(string file)
+    {
+        const int version = 18, closed = 1;
+        if (!File.Exists(file) || !File.Exists(file + "-wal")) return;
+        using (var head = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
+        {
+            head.Position = version;
+            if (head.ReadByte() != closed) return;
+        }
+        File.Delete(file + "-wal");
+    }
+
     public Contents Read(IReadOnlyDictionary<string, Shape> shapes) => new(_connection, shapes);
 
     /// <summary>Brings into the file itself what lies beside it.</summary>
@@ -137,9 +150,12 @@ sealed class Database : IDisposable
         return command;
     }
 
+    /// <summary>From then on the file needs nothing that lies beside it, and says so.</summary>
     public void Dispose()
     {
         _transaction?.Dispose();
+        try { Run("PRAGMA journal_mode = DELETE"); }
+        catch (SqliteException) { } // another program has it open, or the disk is full
         _connection.Dispose();
     }
 }

@@ -13,6 +13,7 @@ sealed class SavedGames : IDisposable
         (_shapes, _complain) = (shapes, complain);
         Directory.CreateDirectory(folder);
         _copies = new(folder, shapes);
+        Database.DropForeignJournal(_copies.Original);
         var contents = _copies.Complete(new(_copies.Original, shapes));
         foreach (var part in contents.Parts)
         {
