@@ -9,6 +9,9 @@ partial class GuideView
     /// <summary>Between the veil and the finger, whose orders stand in the layout.</summary>
     const int LiftedOrder = -20;
 
+    /// <summary>Where a screen shows the chat. It stays in light: friends may be waiting for an answer.</summary>
+    const string Chat = "chat";
+
     /// <summary>The room that the hand needs below its target.</summary>
     const float HandHeight = 140;
     /// <summary>All that was added to the screen's own nodes.</summary>
@@ -45,6 +48,7 @@ partial class GuideView
         bool drags = gc.clickItem.Length > 1;
         if (drags && (Goal = Find(gc.clickItem[1])) == null) return false;
         foreach (string path in IsVeiled ? gc.layerItem : []) Lift(GuidePaths.Around(target, PathRoot, Named(path)), path);
+        if (IsVeiled && uvb.Node.Find(Chat) is { } chat) Lift(chat, Chat);
         (Target, item_trf.Active, hand_obj.Active) = (target, IsVeiled, true);
         BringIntoSight(target);
         (sphere_img.Node.Active, finger_obj.Active) = (!drags, gc.fingerTc.Length > 0);

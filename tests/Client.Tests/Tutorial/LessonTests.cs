@@ -4,6 +4,7 @@ using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Client.Town;
 using Qingshi.Client.Tutorial;
+using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
 using Qingshi.Protocol;
@@ -44,6 +45,33 @@ public sealed class LessonTests
         Pupil.Follow(game, () => Target?.Name == "OneKeyStub_btn");
         game.Driver.Press(Key.Escape);
         game.Until(() => Target?.Name == "embattle_btn");
+    }
+
+    [Fact]
+    public void Before_the_first_fight_a_newcomer_answers_his_friend_and_spars_with_him_and_the_lesson_waits()
+    {
+        using var game = Pupil.Arrive();
+        var friend = game.Join("關雲長");
+        Pupil.Follow(game, () => Target?.Name == "folding_btn");
+        friend.Send(MsgId.CCMD_ROLE_CHAT, new chatText { Content = "來了嗎" }, (int)ChatType.Chat, param2: (int)Role.Instance.RoleId);
+        var chat = game.OpenChat();
+        game.Click("最近");
+        game.Click(chat.Partners.Single());
+        game.Type(chat.InputField_input, "來了");
+        game.Click("發送");
+        Assert.Equal("來了", friend.Receive<chatItem>(MsgId.SCMD_ROLE_CHAT).Texts[0].Content);
+        game.Driver.Press(Key.Escape);
+        game.Until(() => Target?.Name == "folding_btn");
+        game.Driver.Click(game.View<MainView>().knapsack_btn.Node);
+        game.Read("先點手指指著的地方");
+
+        game.OpenChat();
+        game.Click(chat.Partners.Single().Portrait);
+        game.Click("切磋");
+        game.WaitForScene(Scene.Game);
+        game.LeaveFight();
+        UIFace.GetSingleton().GoHome();
+        game.Until(() => Target?.Name == "folding_btn");
     }
 
     [Theory, InlineData(HuaTuo, 22), InlineData(HuaXiong, 42)]

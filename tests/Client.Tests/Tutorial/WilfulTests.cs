@@ -32,6 +32,13 @@ public sealed class WilfulTests
             if (SceneMgr.Instance.SceneName == Scene.Main) UIFace.GetSingleton().CallHome();
             else if (Fights.Instance.IsSettled) UIFace.GetSingleton().GoHome();
         },
+        ["chats"] = game =>
+        {
+            if (GuidePaths.Front()?.GetView() is not MainView) return;
+            game.OpenChat();
+            game.Wait(.5);
+            game.Driver.Press(Key.Escape);
+        },
         ["signs out"] = game => game.SwitchTo(PlayWorld.Name),
         ["has no copper"] = game => game.OnServer(player => player.Take(ItemID.Cash, player.Count(ItemID.Cash))),
         ["has done it already"] = DoEverything,
