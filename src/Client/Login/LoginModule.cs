@@ -173,14 +173,11 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         Line.Login();
     }
 
-    /// <summary>
-    /// Back to the login, from wherever the player is or is just going. The opening plays in the same scene: only who has left by his own
-    /// wish is there already.
-    /// </summary>
+    /// <summary>Back to the login, from wherever the player is or is just going.</summary>
     void OnEcmdLogout(ServerMsgObj msg)
     {
         bool isDisplaced = msg.SubId == LogoutReason.SignedInElsewhere;
-        if (!isDisplaced && SceneMgr.Instance is { SceneName: Scene.Login, IsLoadingScene: false }) return;
+        if (!isDisplaced && IsAtLogin) return;
         _farewell = isDisplaced ? Displaced : null;
         BackToLogin("退出登錄");
     }

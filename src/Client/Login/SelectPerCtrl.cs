@@ -8,12 +8,13 @@ namespace Qingshi.Client.Login;
 [Screen(UIID.CreateRole)]
 public sealed class SelectPerCtrl : UICtrlBase<SelectPerView>
 {
-    const int NameMissing = 2167, StoryMusic = 2063;
+    const int NameMissing = 2167, StoryMusic = 2063, LeaveQuestion = 76;
     const int Opening = 2100, Home = 2101, Oath = 2102, TalkAtHome = 1006, TalkAtOath = 1007;
 
     public override void OnInit()
     {
         mView.Init();
+        mView.back_btn.Clicked = () => TipCtrl.Ask(LeaveQuestion, PublisherSdkHelper.Instance.SwitchAccount);
         mView.Random_btn.Clicked = mView.GetName;
         mView.GoGame_btn.Clicked = OnSelectPer;
         MovieCtrl.Open(new MovieParam { MovieId = Opening, BackGroundId = 0 });

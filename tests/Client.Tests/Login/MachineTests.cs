@@ -72,6 +72,7 @@ public sealed class MachineTests
         isOwn = false;
         road.Restart(_ => File.Delete(PathUtil.InData("preferences.json")));
         Client.GetSiongleton().LoginServer = ("127.0.0.2", Client.GetSiongleton().LoginServer.Port);
+        road.Read("進度留在朋友的伺服器上");
         road.Click("遊客入局");
         road.Read("進入遊戲");
         Assert.Equal(other, Client.GetSiongleton().UID);

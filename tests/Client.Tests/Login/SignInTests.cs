@@ -141,6 +141,31 @@ public sealed class SignInTests
     }
 
     [Fact]
+    public void A_guest_who_registers_reads_where_his_lord_stays_and_finds_the_way_back_to_him()
+    {
+        using var road = PlayWorld.AtLogin();
+        road.Click("遊客入局");
+        BecomeSomebody(road, name: "劉備");
+        PublisherSdkHelper.Instance.SwitchAccount();
+        road.Click("註冊帳號", afterwards: "遊客的主公仍由這裡入局");
+        road.Click("返回登入");
+        Register(road, "guanyu", "secret");
+        road.Click("進入遊戲");
+        Skip(road);
+        road.Driver.Press(Key.Escape);
+        road.Click("回去", afterwards: "登入帳號");
+        road.Click("遊客入局");
+        road.Click("進入遊戲");
+        WaitForCity(road);
+        Assert.Equal("劉備", Role.Instance.RoleName);
+
+        PublisherSdkHelper.Instance.SwitchAccount();
+        SignIn(road, "guanyu", "secret");
+        road.Wait(5);
+        BecomeSomebody(road, name: "關羽");
+    }
+
+    [Fact]
     public void Keys_alone_lead_from_the_first_field_into_the_game()
     {
         using var road = PlayWorld.AtLogin();

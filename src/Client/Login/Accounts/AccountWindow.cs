@@ -62,6 +62,9 @@ public sealed class AccountWindow : AccountWindowBase
         title_txt.Text = on ? "註冊帳號" : "登入帳號";
         login_txt.Text = on ? "註冊" : "登入";
         register_txt.Text = on ? "返回登入" : "註冊帳號";
+        guest_txt.Text = on ? "新帳號從新的主公開始，遊客的主公仍由這裡入局。"
+            : Client.GetSiongleton().LoginServer.Host == AccountSdk.OwnServer ? "不用帳號，進度留在這部電腦上。"
+            : "不用帳號，進度留在朋友的伺服器上。";
     }
 
     void Enter()
