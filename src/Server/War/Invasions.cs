@@ -122,7 +122,7 @@ sealed class Invasions(JsonMgr tables) : Feature
         uint opponent = IdOfOpponent(call.World, state, foe);
         Refusal.Unless(opponent == 0 || opponent == player.Id, WarRules.Taken);
         Refusal.Unless(player.Part<Wins>().Today < tables.GetWarPlan().raids, "今日剿賊的賞賜已經領滿，明天再來吧。");
-        player.GrantFight(TicketKind.Robber, Subject(state, foe));
+        player.GrantFight(TicketKind.Robber, Subject(state, foe), foe.Npc);
         Sync(call.World, state, foe);
         call.Send(MsgId.SCMD_INVADE_COMBAT_BEGIN);
     }
@@ -135,7 +135,7 @@ sealed class Invasions(JsonMgr tables) : Feature
         var ticket = isLeft ? player.Ticket()! : player.RedeemFight(TicketKind.Robber);
         if (isLeft) player.CancelFight(); // who leaves and begins again holds the foe no longer for it
         var foe = state.Foes.Find(foe => Subject(state, foe) == ticket.Subject);
-        if (!isLeft) Settle(call, foe ?? throw new Refusal("這股敵人已經散去了。"), report);
+        if (!isLeft) Settle(call, foe ?? new(Pos: 0, (int)ticket.Detail, X: 0, Y: 0), report); // he has left the map meanwhile
         if (foe != null) Sync(call.World, state, foe);
     }
 

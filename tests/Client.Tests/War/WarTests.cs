@@ -318,6 +318,21 @@ public sealed class WarTests
         Assert.False(Marker(game, robber)?.Active ?? false);
     }
 
+    [Theory, InlineData(RobberKind.Robber), InlineData(RobberKind.Tennyo), InlineData(RobberKind.Invader)]
+    public void Who_beats_a_foe_while_the_war_begins_is_paid(RobberKind kind)
+    {
+        using var game = PlayWorld.InCity(level: 30);
+        Train(game, level: 100, stars: 5);
+        var foe = Meet(game, kind);
+        ulong copper = Role.Instance.Cash;
+        Fight(game, foe, meanwhile: () =>
+        {
+            game.Pass(TimeSpan.FromMinutes(6));
+            game.Until(() => RobberMgr.Instance.RobberDic.Count == 0);
+        });
+        Assert.True(Role.Instance.Cash > copper);
+    }
+
     [Fact]
     public void An_invader_keeps_his_wounds_from_fight_to_fight_until_he_falls()
     {
@@ -409,13 +424,14 @@ public sealed class WarTests
     static Node? Marker(PlayWorld game, Robber foe) => game.View<WarView>().Robbers_trf.Find($"{(int)foe.Type}{foe.Pos}");
 
     /// <summary>From the map and back to it. Gives the health with which the first wave began.</summary>
-    static long[] Fight(PlayWorld game, Robber foe)
+    static long[] Fight(PlayWorld game, Robber foe, Action? meanwhile = null)
     {
         game.View<WarView>().Pan.Centre(new(foe.X, foe.Y));
         game.Click(Marker(game, foe)!["click"]);
         game.Click(game.View<TipView>().right_btn);
         game.WaitForScene(Scene.Game);
         long[] health = [.. Fights.Instance.Logic.EnemyFighters[0].Select(unit => unit.IsDead ? 0 : (long)unit.CurHP)];
+        meanwhile?.Invoke();
         game.Until(() =>
         {
             if (Fights.Instance.Logic.State == FightState.Fight) Fights.Instance.Logic.IsAutoFight = true;

@@ -43,6 +43,9 @@ public sealed class RobberMgr : Singleton<RobberMgr>
 
     public Robber? GetRobberData() => _robbers.GetValueOrDefault((_Type, PosID));
 
+    /// <summary>Whom the player fights, or has fought last. He may have left the map since then.</summary>
+    public Robber? Opponent { get; private set; }
+
     /// <summary>Foes that the list doesn't name stay.</summary>
     public void RobberInit(invade_list list)
     {
@@ -94,6 +97,7 @@ public sealed class RobberMgr : Singleton<RobberMgr>
     {
         var tables = JsonMgr.GetSingleton();
         if (GetRobberData() is not { } robber || tables.GetGradeNPCyId(robber.NPCID) is not { } row) return;
+        Opponent = robber;
         if (tables.GetGradeDataByLevel(row.grade, Role.Instance.Level) is not { } grade)
         {
             RobberModule.WinUnfought(robber);

@@ -63,7 +63,7 @@ public sealed class RobberModule : ModuleBase<RobberModule>
         if (kind > 0) Join();
     }
 
-    /// <summary>A fight against a foe who leaves the map ends with him.</summary>
+    /// <summary>Who is fighting one of them goes on: what is won counts after they have left the map, too.</summary>
     static void OnCopperEnd(ServerMsgObj msg)
     {
         var kind = WarRules.KindOf((int)msg.param2);
@@ -71,9 +71,7 @@ public sealed class RobberModule : ModuleBase<RobberModule>
             && Fights.Instance.Plan.Type == EFightType.Invasion;
         RobberMgr.SetRunning(kind, false);
         Robbers.ActivityEnd(kind);
-        if (!fights) return;
-        Tell(EventConst.ONCLOSEPACIFYACTIVITY);
-        InvasionFight.BreakOff();
+        if (fights) Tell(EventConst.ONCLOSEPACIFYACTIVITY);
     }
 
     static void OnCopperCombatBegin() => Robbers.Combat();
@@ -99,11 +97,7 @@ sealed class InvasionFight() : FightKind(EFightType.Invasion)
 
     public override void Report(FightOutcome outcome)
     {
-        if (RobberMgr.Instance.GetRobberData() is not { } robber)
-        {
-            BreakOff();
-            return;
-        }
+        var robber = RobberMgr.Instance.Opponent!;
         var wounded = robber.Type == RobberKind.Invader ? outcome.Enemies : [];
         var (me, left) = (Role.Instance.RoleId, wounded.Select(unit => unit.IsDead ? 0 : (int)unit.CurHP));
         Send(MsgId.CCMD_INVADE_COMBAT_END, robber.Message(left, me), param1: me, param2: outcome.Win ? 1 : 0);
@@ -111,11 +105,4 @@ sealed class InvasionFight() : FightKind(EFightType.Invasion)
     }
 
     public override void Abandon() => RobberModule.Abandon();
-
-    public static void BreakOff()
-    {
-        RobberModule.Abandon();
-        CanvasView.Instance.AddNotice("敵人已經退去。", 0);
-        Fights.Instance.ExitFight();
-    }
 }
