@@ -110,7 +110,7 @@ sealed class FirstWeek(JsonMgr tables) : Feature
 
     static Msg.SevenDays Record(Player player, IEnumerable<int> states) => new()
     {
-        StartTime = player.World.Midnight(player.FirstDay()), EndTime = player.World.Midnight(player.FirstDay().AddDays(Length)) - 1,
+        StartTime = player.World.Began(player.FirstDay()), EndTime = player.World.Midnight(player.FirstDay().AddDays(Length)) - 1,
         State = { states },
     };
 

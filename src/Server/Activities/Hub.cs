@@ -111,7 +111,7 @@ sealed class Hub(JsonMgr tables) : Feature
         {
             Id = goal.ID, Subject = goal.subject, Value = goal.value, Payfor = { goal.payfor },
             State = player.Part<State>().Taken.Contains(goal.ID) ? 1 : 0,
-            Starttime = player.World.Midnight(begins), Endtime = player.World.Midnight(next) - 1,
+            Starttime = player.World.Began(begins), Endtime = player.World.Midnight(next) - 1,
             Reward = { goal.reward.Select(Listed) },
         };
     }

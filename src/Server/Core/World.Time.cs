@@ -19,6 +19,9 @@ partial class World
     /// <summary>So many seconds may pass before a change notes the time again.</summary>
     const int NotedEvery = 60;
 
+    /// <summary>More days than any round has whose beginning is told.</summary>
+    const int DatesKept = 30;
+
     /// <summary>The game's time at the last look.</summary>
     long _seen;
 
@@ -50,6 +53,10 @@ partial class World
     /// <summary>When a day of the game begins, if the server runs until then.</summary>
     public long Midnight(DateOnly day) =>
         TimeAt(DateOnly.FromDateTime(Now.DateTime).AddDays(day.DayNumber - Today.DayNumber).ToDateTime(default));
+
+    /// <summary>When a day of the last weeks began. Since then the server may have been off for longer than a day of the game.</summary>
+    public long Began(DateOnly day) => Look<Course>().Dates.TryGetValue(day.DayNumber, out var date)
+        ? Math.Min(Midnight(day), TimeAt(date.ToDateTime(default))) : Midnight(day);
 
     /// <summary>Moves the server's clock. The next look finds it moved.</summary>
     internal void MoveTime(TimeSpan by) => Part<Course>().Span += by;
@@ -144,6 +151,9 @@ partial class World
         /// <summary>The date before it.</summary>
         public DateOnly Before { get; private set; }
 
+        /// <summary>By the numbers of the game's last days, the dates on which they began.</summary>
+        public Dictionary<int, DateOnly> Dates { get; } = [];
+
         /// <summary>The date for which there was a day last.</summary>
         public DateOnly Reached { get; private set; }
 
@@ -161,7 +171,7 @@ partial class World
             if (SetBackFrom.Count > most) SetBackFrom.RemoveAt(0);
         }
 
-        public void Begin(DateOnly day) => Day = Date = Before = Reached = Seen = day;
+        public void Begin(DateOnly day) => Dates[day.DayNumber] = Day = Date = Before = Reached = Seen = day;
 
         /// <summary>
         /// A date that comes again has had its day: the clock was ahead, or is behind for a while. After a second midnight it is taken for
@@ -173,7 +183,12 @@ partial class World
             {
                 bool isNew = date > Reached || date < Reached && HasRepeated;
                 HasRepeated = date < Reached && !isNew;
-                if (isNew) (Day, Reached) = (Day.AddDays(1), date);
+                if (isNew)
+                {
+                    (Day, Reached) = (Day.AddDays(1), date);
+                    Dates[Day.DayNumber] = date;
+                    Dates.Remove(Day.DayNumber - DatesKept);
+                }
                 (Before, Date) = (Date, date);
             }
             else if (date >= Before) Date = date;

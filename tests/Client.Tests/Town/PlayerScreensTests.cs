@@ -70,10 +70,15 @@ public sealed class PlayerScreensTests : IDisposable
     }
 
     [Fact]
-    public void The_gifts_of_seven_days_leave_the_officer_once_taken()
+    public void The_first_week_leaves_the_officer_once_nothing_is_left_of_it()
     {
         var row = new Ction { faceid = [1017, 1016, 1018], function_a_id = [1, 20518, 3] };
-        Assert.Equal([0, 1, 2], MainFunctionView.Entries(row, []));
-        Assert.Equal([0, 2], MainFunctionView.Entries(row, [2, 2, 2, 2, 2, 2, 2]));
+        foreach (var (firstGift, races) in new[] { (DayState.Claimable, null), (DayState.Claimed, new Msg.SevenDays()) })
+        {
+            (Me.Seven, Me.SevenDaysOverflow) = ([firstGift, 2, 2, 2, 2, 2, 2], races);
+            Assert.Equal([0, 1, 2], MainFunctionView.Entries(row));
+        }
+        Me.SevenDaysOverflow = null;
+        Assert.Equal([0, 2], MainFunctionView.Entries(row));
     }
 }

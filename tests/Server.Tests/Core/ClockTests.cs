@@ -101,6 +101,23 @@ public class ClockTests
     }
 
     [Fact]
+    public async Task What_runs_for_a_week_keeps_the_date_on_which_it_began_while_nobody_plays()
+    {
+        await using var test = await TestServer.Start();
+        HashSet<long> begins = [];
+        foreach (int daysOff in new[] { 0, 2, 1, 3 })
+        {
+            await Turn(test, daysOff * s_day, runs: false);
+            using var player = await test.Enter("mateng");
+            begins.Add(player.Role.TopUp.StartTime);
+            player.Send(MsgId.CCMD_ACTIVITY_CONFIG_REQUEST);
+            var goals = (await player.Receive<Msg.ActivityCfgs>(MsgId.SCMD_ACTIVITY_CONFIG)).Acts;
+            begins.UnionWith(goals.Where(goal => goal.Endtime - goal.Starttime > s_day.TotalSeconds).Select(goal => goal.Starttime));
+        }
+        Assert.Single(begins);
+    }
+
+    [Fact]
     public async Task A_first_evening_years_in_the_past_uses_up_no_first_week()
     {
         await using var test = await TestServer.Start();

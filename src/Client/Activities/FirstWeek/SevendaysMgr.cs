@@ -38,6 +38,10 @@ public sealed class SevendaysMgr : Singleton<SevendaysMgr>
     public static bool isAward(SevenActivityType type) =>
         RecordOf(type) is { } record && record.EndTime >= TimeMgr.GetUtcServerTime() && record.State.Contains(DayState.Claimable);
 
+    /// <summary>Its races have left, and each day's gift was taken.</summary>
+    public static bool IsOver =>
+        RecordOf(qitianchaozhi) == null && Role.Instance.Seven is [_, ..] days && days.TrueForAll(state => state == DayState.Claimed);
+
     /// <summary>1 on the first day.</summary>
     public static int GetSkyNum() =>
         Math.Clamp((TimeMgr.GetServerTime().Date - TimeMgr.Utc2DateTime(Role.Instance.OpenAreaTime).Date).Days + 1, 0, LastDayCounted);

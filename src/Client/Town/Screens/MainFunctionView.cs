@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Art.Figures;
+using Qingshi.Client.Activities;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
@@ -7,7 +8,7 @@ namespace Qingshi.Client.Town;
 
 public sealed class MainFunctionView : MainFunctionViewBase
 {
-    const int SevenDaysFace = 20518, Claimed = 2, TradersRow = 10201;
+    const int SevenDaysFace = 20518, TradersRow = 10201;
 
     /// <summary>Where each officer receives.</summary>
     static readonly Dictionary<int, string> s_places = new()
@@ -43,8 +44,7 @@ public sealed class MainFunctionView : MainFunctionViewBase
         ZEventSystem.Dispatch(EventConst.ONADDITION, true);
     }
 
-    public override void Redraw() =>
-        ButtList.Show(Entries(_row, Role.Instance.Seven), (button, entry) => button.Fill(_row, entry, _dots));
+    public override void Redraw() => ButtList.Show(Entries(_row), (button, entry) => button.Fill(_row, entry, _dots));
 
     public void Leave()
     {
@@ -53,9 +53,9 @@ public sealed class MainFunctionView : MainFunctionViewBase
         ZEventSystem.Dispatch(EventConst.ONADDITION, false);
     }
 
-    /// <summary>The places of a row's functions. The gifts of the first seven days leave once the last was taken.</summary>
-    public static IEnumerable<int> Entries(Ction row, IReadOnlyList<int> seven) => Enumerable.Range(0, row.faceid.Length)
-        .Where(entry => row.function_a_id[entry] != SevenDaysFace || seven.Count == 0 || seven[^1] != Claimed);
+    /// <summary>The places of a row's functions. The first week leaves once it has nothing more to give.</summary>
+    public static IEnumerable<int> Entries(Ction row) => Enumerable.Range(0, row.faceid.Length)
+        .Where(entry => row.function_a_id[entry] != SevenDaysFace || !SevendaysMgr.IsOver);
 }
 
 /// <summary>One function of an officer's house. One that isn't open yet says from which level on it is.</summary>
