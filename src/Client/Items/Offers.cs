@@ -11,7 +11,7 @@ public static class Offers
     /// <summary>
     /// Told in each Redraw. At the end the button is off and says why, and its price lines are gone. Otherwise a click does its work,
     /// or leads to more of what is missing. Before it takes much, a question names the price, unless the button's own window does.
-    /// One comes as well before the first gold where the last click took none.
+    /// One comes as well before the first gold after the work was free or paid in goods, whatever has been clicked since.
     /// </summary>
     /// <param name="end">Why there is nothing more to have here, in words for the player; null while there is.</param>
     /// <param name="prices">As <see cref="PriceLine.Show(int, long, bool)"/> gives them, or without a line.</param>
@@ -19,7 +19,9 @@ public static class Offers
     {
         (button.Hindrance, button.Spends) = (end, prices.Any(price => price.Amount > 0));
         long gold = prices.Where(price => price.TakesGold).Sum(price => price.Amount);
-        if (button.Node.GetOrAdd<Habit>().IsBrokenBy(gold)) button.StandAnew();
+        var habit = button.Node.GetOrAdd<Habit>();
+        if (habit.IsBrokenBy(gold)) button.StandAnew();
+        habit.SparesGold |= end == null && !prices.Any(price => price is { IsMoney: true, Amount: > 0 });
         button.Detour = () => Shortage.LeadOn(prices) || AsksFirst(button, prices);
         foreach (var price in prices) price.Line?.Node.Active = end == null;
     }
@@ -54,7 +56,7 @@ public static class Offers
     {
         long _gold;
 
-        /// <summary>His last click was free, or paid otherwise.</summary>
+        /// <summary>Since he last gave gold here, it was free or paid in goods, or his click took another currency.</summary>
         public bool SparesGold { get; set; }
 
         /// <summary>Twice the gold of a moment ago is another price: a click that was meant for the old one doesn't pay it.</summary>

@@ -45,23 +45,22 @@ public sealed class OfferTests
         }
     }
 
-    [Fact]
-    public void Where_the_last_click_took_no_gold_a_question_comes_before_the_next_does()
+    [Theory, InlineData(0), InlineData(1)]
+    public void Where_a_button_took_no_gold_a_question_comes_before_it_does(int clicks)
     {
-        using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 100));
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Gold, 100), (ItemID.WashItem, 1));
         int done = 0;
         var button = new Node("button", CanvasView.CanvasRoot).Add<Button>();
         button.Clicked = () => done++;
-        foreach (int price in new[] { 0, 40 })
-        {
-            button.Offer(null, new Price(ItemID.LockedGold, price));
-            button.Click();
-        }
+        button.Offer(null, new Price(ItemID.WashItem, clicks));
+        for (int i = 0; i < clicks; i++) button.Click();
+        button.Offer(null, new Price(ItemID.LockedGold, 40));
+        button.Click();
         game.Read("這次要花費 40 金錠");
-        Assert.Equal(1, done);
+        Assert.Equal(clicks, done);
         game.Click(game.View<TipView>().right_btn);
         button.Click();
-        Assert.Equal((3, false), (done, game.IsOpen(UIID.Tip)));
+        Assert.Equal((clicks + 2, false), (done, game.IsOpen(UIID.Tip)));
     }
 
     [Fact]
