@@ -41,10 +41,12 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         (back_btn.Clicked, pass_btn.Clicked, reset_btn.Clicked, replay_btn.Clicked) = (CloseUI, PassTip, ResetTip, ReplayTip);
     }
 
-    /// <summary>Lays out a new puzzle.</summary>
+    /// <summary>Lays out a puzzle that isn't the last one again.</summary>
     public void KlotskiRefresh()
     {
-        Puzzle.Begin(new KlotskiLayout(JsonMgr.GetSingleton(), Role.Instance, Random.Shared).StartGame(Puzzle._type));
+        var (layout, last) = (new KlotskiLayout(JsonMgr.GetSingleton(), Role.Instance, Random.Shared), Puzzle.InitialChesskey);
+        do Puzzle.Begin(layout.StartGame(Puzzle._type));
+        while (Puzzle.InitialChesskey.Select(piece => piece.Block).SequenceEqual(last.Select(piece => piece.Block)));
         Save();
         Assignment();
     }

@@ -14,6 +14,9 @@ sealed class Terrace : Feature, IStrengthens
 {
     const int Accept = 1, OneConsort = 1, HighestRarity = 5;
 
+    /// <summary>If so many bring what was proposed last, nothing else is left.</summary>
+    const int Tries = 100;
+
     [Kept("consorts")]
     internal sealed class State
     {
@@ -49,8 +52,10 @@ sealed class Terrace : Feature, IStrengthens
         if (call.SubId == Accept) Change(player, row, Accepted(favour, row));
         else
         {
+            var other = Enumerable.Range(0, Tries).Select(_ => Propose(favour, row, call.World.Random))
+                .FirstOrDefault(result => !result.Equals(favour.Proposed)) ?? throw new Refusal(ConsortRules.NothingElse);
             player.Take(ItemID.Gold, (long)call.World.Tables.Number(ConsortRules.CultivatePrice));
-            player.Part<State>().Favours[row.beauty] = favour with { Proposed = Propose(favour, row, call.World.Random) };
+            player.Part<State>().Favours[row.beauty] = favour with { Proposed = other };
         }
         call.Send(MsgId.SCMD_COPPERPEACOCK_CULTIVATE, Info(player, row));
     }

@@ -3,6 +3,7 @@ using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Consorts;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Consorts;
@@ -10,6 +11,7 @@ namespace Qingshi.Client.Tests.Consorts;
 public sealed class ConsortTests
 {
     const string Dot = "RecruitList_CopperPeacock";
+    const MsgId Cultivate = MsgId.CCMD_COPPERPEACOCK_CULTIVATE, Result = MsgId.SCMD_COPPERPEACOCK_CULTIVATE;
 
     static float Bonus => HeroMgr.Instance.UnLockHero[0].GetPeacockattr().Values.Sum();
     static int Power => HeroMgr.Instance.UnLockHero[0].FightPower;
@@ -52,7 +54,6 @@ public sealed class ConsortTests
     [Fact]
     public void Nobody_is_cultivated_before_she_has_come_or_beyond_her_caps()
     {
-        const MsgId Cultivate = MsgId.CCMD_COPPERPEACOCK_CULTIVATE, Result = MsgId.SCMD_COPPERPEACOCK_CULTIVATE;
         using var game = PlayWorld.InCity();
         var other = game.Join("關雲長", level: 22, (ItemID.Gold, 5000));
         other.Ask(Cultivate, MsgId.ECMD_GM_OPERATION, param2: 2);
@@ -65,6 +66,23 @@ public sealed class ConsortTests
         }
         Assert.InRange(her.Attr1.Content, 3000, 6000);
         Assert.InRange(her.Attr2.Content, 150, 300);
+        other.Ask(Cultivate, MsgId.ECMD_GM_OPERATION, param2: 1);
+    }
+
+    [Fact]
+    public void Nobody_pays_for_the_result_that_he_has()
+    {
+        using var game = PlayWorld.InCity();
+        var other = game.Join("關雲長", level: 22, (ItemID.Gold, 5000));
+        PeacockAttr? last = null;
+        for (int i = 0; i < 100; i++)
+        {
+            var result = PeacockInfo.Parser.ParseFrom(other.Ask(Cultivate, Result, param2: 1).Body).Temp;
+            Assert.NotEqual(last, result);
+            last = result;
+        }
+        game.OnWorld(world => world.Find(other.Id)!.Part<Terrace.State>().Favours[1] = new(Level: 9, First: 6000, Second: 299));
+        other.Ask(Cultivate, Result, param2: 1);
         other.Ask(Cultivate, MsgId.ECMD_GM_OPERATION, param2: 1);
     }
 }

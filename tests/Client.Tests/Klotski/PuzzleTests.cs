@@ -111,6 +111,19 @@ public sealed class PuzzleTests
     }
 
     [Fact]
+    public void Another_board_is_never_the_last_one()
+    {
+        using var game = PlayWorld.InCity(Level);
+        var board = Enter(game, "極難");
+        for (int i = 0; i < 60; i++)
+        {
+            var last = Board;
+            board.KlotskiRefresh();
+            Assert.NotEqual(last, Board);
+        }
+    }
+
+    [Fact]
     public void The_server_keeps_only_whole_boards_and_pays_only_what_they_show()
     {
         using var game = PlayWorld.InCity();
