@@ -74,8 +74,7 @@ public sealed class MallView : MallViewBase
         int mallTimes = JsonMgr.GetSingleton().GetVipById(Role.Instance.Vip)?.mall_times ?? 0;
         int mallRef = mallTimes - Role.Instance.GetRoleTimes(RoleTimes.MallRefresh);
         viprefresh_txt.Text = $"{mallRef}/{mallTimes}";
-        refresh_btn.Hindrance = mallRef < 1 ? ShopRules.NoRestockLeft
-            : Shops.itemsList.Values.Any(tab => tab.Exists(goods => goods.State != 0)) ? null : "貨架上一件不缺，不必刷新。";
+        refresh_btn.Hindrance = mallRef < 1 ? ShopRules.NoRestockLeft : null;
     }
 
     void LimitGoodsShow()

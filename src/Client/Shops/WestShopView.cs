@@ -11,11 +11,11 @@ public sealed class WestShopView : WestShopViewBase
     public override void OnCreate()
     {
         HeroInit();
-        var finest = JsonMgr.GetSingleton().GetGoodsArray().Where(row => row is { shop: (int)ShopType.westernshop, item: [_] })
-            .OrderByDescending(row => row.price).Take(WaresShown);
-        wares.Show(finest.Select(row => new ItemData(row.item[0], row.num)));
         (later_btn.Clicked, go_btn.Clicked) = (Close, Visit);
     }
+
+    public override void Redraw() => wares.Show(Offer.Of(ShopType.westernshop)
+        .OrderByDescending(offer => offer.Price).Take(WaresShown).Select(offer => new ItemData(offer.Item, offer.Count)));
 
     void HeroInit() => hero_bb.Node.Get<FigureStand>()!.Show(Cast.Find(_heroid));
 

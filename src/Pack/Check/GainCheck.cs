@@ -23,11 +23,12 @@ static class GainCheck
 
         foreach (var goods in tables.GetGoodsArray())
         {
-            foreach (int item in goods.item)
+            foreach (var thing in goods.item.Where(thing => thing.item != ShopGoods.OwnHero))
             {
-                if (tables.GetItemConfigByID(item) == null) yield return new("goods.tsv", $"{goods.ID}", $"there is no item {item}");
-                if (goods.num * Yield(item, goods.currency) > goods.price)
-                    yield return new("goods.tsv", $"{goods.ID}", $"{item} brings more than it costs");
+                if (tables.GetItemConfigByID(thing.item) == null)
+                    yield return new("goods.tsv", $"{goods.ID}", $"there is no item {thing.item}");
+                if (thing.num * Yield(thing.item, goods.currency) > goods.price)
+                    yield return new("goods.tsv", $"{goods.ID}", $"{thing.item} brings more than it costs");
             }
         }
         foreach (var gem in tables.GetDiamonds().Where(gem => Sale(gem.target) > GemsForOne * Sale(gem.ID)))

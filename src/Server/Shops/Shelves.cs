@@ -7,6 +7,8 @@ namespace Qingshi.Server.Shops;
 [Kept("shops", Version = 2)]
 sealed class Shelves
 {
+    const string Changed = "貨架已經換過了，請重新打開商店。";
+
     public Dictionary<ShopType, Shelf> ByShop { get; set; } = [];
 
     /// <summary>Today's refreshes.</summary>
@@ -17,30 +19,42 @@ sealed class Shelves
         player.Part<Shelves>().ByShop.GetValueOrDefault(shop) is { } shelf
             && shelf.FilledAt >= player.World.TimeAt(LastRestock(player.World, shop)) ? shelf.Slots : Fill(player, shop);
 
+    /// <summary>On each place comes something else than before; if possible nothing twice, and nothing that lay elsewhere.</summary>
     public static List<Slot> Fill(Player player, ShopType shop)
     {
-        var (world, level) = (player.World, player.Level);
+        var (world, level, shelves) = (player.World, player.Level, player.Part<Shelves>().ByShop);
         int[] heroes = [.. player.LineUp(LineUpKind.Pve).Select(seat => seat.Heroid)];
-        List<Slot> slots =
-        [
-            .. from row in world.Tables.GetGoodsArray()
-               let choice = row.item.Length > 0 ? row.item : heroes
-               where row.shop == (int)shop && level >= row.@from && level <= row.to && choice.Length > 0
-               select new Slot(choice[world.Random.Next(choice.Length)], row.num, row.currency, row.price, row.tab),
-        ];
-        player.Part<Shelves>().ByShop[shop] = new(world.Time, slots);
+        var (before, slots) = (shelves.GetValueOrDefault(shop)?.Slots ?? [], new List<Slot>());
+        foreach (var row in world.Tables.GetGoodsArray().Where(row => row.shop == (int)shop && level >= row.@from && level <= row.to))
+        {
+            var choice = row.item.SelectMany(thing => (thing.item == ShopGoods.OwnHero ? heroes : [thing.item])
+                .Select(item => new Slot(item, thing.num, row.currency, row.price, row.tab)));
+            var last = before.ElementAtOrDefault(slots.Count);
+            var drawn = choice.MinBy(one => (one.Item == last?.Item, Lies(one, slots), Lies(one, before), world.Random.Next()));
+            if (drawn != null) slots.Add(drawn);
+        }
+        shelves[shop] = new(world.Time, slots);
         return slots;
+
+        static bool Lies(Slot one, List<Slot> slots) => slots.Exists(slot => slot.Item == one.Item);
     }
 
     public static DateTime LastRestock(World world, ShopType shop) => world.Tables.GetShopHours(shop).LastRestock(world.Now.DateTime);
 
-    /// <summary>Sells what lies on a place, counted from 1. Nobody buys from a shelf that was filled since he looked.</summary>
+    /// <summary>The goods that the player has seen. Nobody pays for anything in a shop that was filled since he looked.</summary>
+    public static List<Slot> Seen(Player player, ShopType shop)
+    {
+        var seen = player.Part<Shelves>().ByShop.GetValueOrDefault(shop)?.Slots;
+        return seen == Of(player, shop) ? seen : throw new Refusal(Changed);
+    }
+
+    /// <summary>Sells what lies on a place, counted from 1.</summary>
     /// <param name="item">What the player believes to lie there.</param>
     public static void Sell(Player player, ShopType shop, int place, long quantity, int? item = null)
     {
-        var (seen, slots) = (player.Part<Shelves>().ByShop.GetValueOrDefault(shop)?.Slots, Of(player, shop));
+        var slots = Seen(player, shop);
         var slot = place > 0 ? slots.ElementAtOrDefault(place - 1) : null;
-        Refusal.Unless(seen == slots && slot != null && (item ?? slot.Item) == slot.Item, "貨架已經換過了，請重新打開商店。");
+        Refusal.Unless(slot != null && (item ?? slot.Item) == slot.Item, Changed);
         Refusal.Unless(!slot!.IsSold, "這件貨已經賣完了。");
         Trade(player, slot, quantity);
         slots[place - 1] = slot with { IsSold = true };

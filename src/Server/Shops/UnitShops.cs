@@ -84,6 +84,7 @@ sealed class UnitShops(JsonMgr tables) : Feature
     {
         var (player, shop) = (call.Player, OpenShop(call));
         Refusal.Unless(shop != ShopType.limitshop, "限時商店不能刷新。");
+        Shelves.Seen(player, shop);
         var refreshes = player.Part<Shelves>().Refreshes;
         int before = refreshes.GetValueOrDefault(shop);
         if (call.Param2 == (int)ItemID.RefreshItem) player.Take(ItemID.RefreshItem, 1);

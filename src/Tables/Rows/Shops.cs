@@ -27,10 +27,12 @@ public sealed class ShopHours
 /// <summary>One slot of a shop, between two levels of the player. One of its items is drawn.</summary>
 public sealed class ShopGoods
 {
+    /// <summary>An item that stands for pieces of a hero of the player's own line-up.</summary>
+    public const int OwnHero = 0;
+
     public int ID, shop;
-    /// <summary>None: pieces of a hero of the player's own line-up.</summary>
-    public int[] item = [];
-    public int num, currency, price, from, to = int.MaxValue;
+    public RewardPoint[] item = [];
+    public int currency, price, from, to = int.MaxValue;
     public string tab = "";
 }
 

@@ -7,6 +7,7 @@ using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Shops;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Shops;
@@ -18,7 +19,7 @@ public sealed class ShopTests
     [Fact]
     public void Each_shop_sells_once_for_its_own_currency_until_its_hour_comes()
     {
-        using var game = PlayWorld.InCity(level: 20, (ItemID.Cash, 50_000), (ItemID.Honor, 500), (ItemID.Medal, 500));
+        using var game = PlayWorld.InCity(level: 20, (ItemID.Cash, 100_000), (ItemID.Honor, 500), (ItemID.Medal, 500));
         game.Visit(UIID.Shop);
         game.Click(game.View<ShopView>().ordinaryshop_btn);
         var shop = game.View<ShopUIView>();
@@ -48,9 +49,12 @@ public sealed class ShopTests
         var shop = game.View<ShopUIView>();
         foreach (string price in new[] { "1 補貨牌", "40 金錠", "80 金錠" })
         {
+            game.Until(() => shop.counter.Cells.Count > 0);
+            int[] seen = Items();
             game.Click(shop.Refresh_btn);
             game.Read(price);
             game.Click(game.View<TipView>().right_btn);
+            game.Until(() => Items().Zip(seen).All(place => place.First != place.Second));
         }
         game.Click(shop.Refresh_btn);
         game.Click(game.View<RechargeView>().privilege_btn);
@@ -58,6 +62,8 @@ public sealed class ShopTests
         Assert.Equal((30, 3, true), (Role.Instance.Gold, ShopMgr.RefreshesOf(ShopType.ordinaryshop), game.IsOpen(UIID.ShopItem)));
         game.Pass(TimeSpan.FromDays(1));
         Assert.Equal(0, ShopMgr.RefreshesOf(ShopType.ordinaryshop));
+
+        int[] Items() => [.. shop.counter.Cells.Select(cell => cell.Offer.Item)];
     }
 
     [Fact]
@@ -132,8 +138,6 @@ public sealed class ShopTests
         ShopMgr.Instance.OpenUnitShop(ShopType.competitiveshop);
         MallCtrl.Open(VipShop.Vip);
         var mall = game.View<MallView>();
-        game.Click(mall.refresh_btn);
-        game.Read("一件不缺");
         Buy(game, mall.counter, mall.Goods);
         game.TakeReward();
         game.Click(mall.refresh_btn);
@@ -152,15 +156,14 @@ public sealed class ShopTests
     [Fact]
     public void A_price_stops_being_red_when_the_money_comes_and_a_box_shows_what_it_may_hold()
     {
-        const int CraftsBox = 70091;
         using var game = PlayWorld.InCity(level: 20, (ItemID.VIPExp, 60));
         game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
         MallCtrl.Open(VipShop.Vip);
         var mall = game.View<MallView>();
         game.Click("珍藏");
-        var cell = mall.counter.Cells.Single(other => other.Offer.Item == CraftsBox);
+        var cell = mall.counter.Cells.First(other => other.Offer.Contents.Length > 0);
         game.Click(cell);
-        Assert.Equal(3, mall.Goods.contents_obj.GetAll<ItemUIView>().Count(icon => icon.Running));
+        Assert.Equal(cell.Offer.Contents.Length, mall.Goods.contents_obj.GetAll<ItemUIView>().Count(icon => icon.Running));
         var red = cell.price.price_txt.Style;
         Assert.Equal(red, mall.Goods.price.price_txt.Style);
 
@@ -222,11 +225,12 @@ public sealed class ShopTests
     {
         using var game = PlayWorld.InCity();
         var other = game.Join("關雲長", level: 20, (ItemID.Gold, 1_000_000), (ItemID.Cash, 1_000_000));
-        const int Ordinary = (int)ShopType.ordinaryshop, Rations = 70012;
+        const int Ordinary = (int)ShopType.ordinaryshop;
         other.Ask(MsgId.CCMD_OPEN_SHOP, MsgId.SCMD_RESP_OPEN_SHOP, subId: Ordinary);
-        other.Ask(MsgId.CCMD_BUY_ITEM, MsgId.SCMD_BUY_ITEM, subId: Ordinary, param1: Rations, param2: 1);
+        int sold = game.OnWorld(world => Shelves.Of(world.Find(other.Id)!, ShopType.ordinaryshop)[0].Item);
+        other.Ask(MsgId.CCMD_BUY_ITEM, MsgId.SCMD_BUY_ITEM, subId: Ordinary, param1: (uint)sold, param2: 1);
         var before = Purse();
-        (int, int, int)[] wishes = [(Ordinary, Rations, 1), (Ordinary, 32606, 2), (Ordinary, Rations, 0), (8, 70073, 1)];
+        (int, int, int)[] wishes = [(Ordinary, sold, 1), (Ordinary, 32606, 2), (Ordinary, sold, 0), (8, 70073, 1)];
         foreach (var (shop, item, place) in wishes)
             other.Ask(MsgId.CCMD_BUY_ITEM, Refused, subId: shop, param1: (uint)item, param2: place);
         foreach (var (shut, item) in new[] { (ShopType.westernshop, 70082u), (ShopType.guildshop, 60161u) })

@@ -15,7 +15,8 @@ sealed class Shopping(Lord lord, Smithy smithy)
 
     /// <summary>Medals that he doesn't spend on ranks: the price of his first book or horse, once that is near.</summary>
     public static int MedalsKept(Lord lord) =>
-        lord.Tables.GetGoodsArray().Where(goods => goods.currency == (int)ItemID.Medal && IsFirstOfItsPart(lord, goods.item[0]))
+        lord.Tables.GetGoodsArray()
+            .Where(goods => goods.currency == (int)ItemID.Medal && Array.Exists(goods.item, thing => IsFirstOfItsPart(lord, thing.item)))
             .Select(goods => goods.price).DefaultIfEmpty().Min();
 
     public void Browse() => lord.Visit(GameFunction.Shops, () =>

@@ -1,3 +1,4 @@
+using JsonData;
 using Qingshi.Client.Players;
 using Qingshi.Client.Shops;
 using Qingshi.Protocol;
@@ -37,15 +38,17 @@ public static class ShopSamples
     public static void News()
     {
         ShopMgr.Instance.OpenWesternTips();
+        Stock(ShopType.westernshop);
         Window(UIID.WestShop);
     }
 
     [Sample("shop-mall", UIID.Mall)]
     public static void Mall()
     {
-        ShopMgr.Instance.MallGoods(GoodsOf(ShopType.mall).Select((row, i) => new mallItem
+        ShopMgr.Instance.MallGoods(GoodsOf(ShopType.mall).Select((goods, i) => new mallItem
         {
-            Goods = i + 1, Item = row.item[0], Num = row.num, Price = row.price, State = i == 2 ? Offer.SoldState : 0, Mark = row.tab,
+            Goods = i + 1, Item = goods.Thing.item, Num = goods.Thing.num, Price = goods.Row.price, Mark = goods.Row.tab,
+            State = i == 2 ? Offer.SoldState : 0,
         }));
         Hall(VipShop.Vip);
     }
@@ -57,8 +60,8 @@ public static class ShopSamples
         Hall(VipShop.Limit);
     }
 
-    static IEnumerable<ShopGoods> GoodsOf(ShopType shop) =>
-        JsonMgr.GetSingleton().GetGoodsArray().Where(row => row.shop == (int)shop && row.from < 2);
+    static IEnumerable<(ShopGoods Row, RewardPoint Thing)> GoodsOf(ShopType shop) => JsonMgr.GetSingleton().GetGoodsArray()
+        .Where(row => row.shop == (int)shop && row.from < 2).Select((row, i) => (row, row.item[i % row.item.Length]));
 
     static void Detail(ShopType shop, Index place)
     {
@@ -66,9 +69,10 @@ public static class ShopSamples
         CanvasView.CanvasRoot.GetBelow<ShopUIView>()!.counter.Cells[place].goods_btn.Click();
     }
 
-    static void Stock(ShopType shop) => ShopMgr.Instance.ServerGoods(shop, GoodsOf(shop).Select((row, i) => new ShopItemMsg
+    static void Stock(ShopType shop) => ShopMgr.Instance.ServerGoods(shop, GoodsOf(shop).Select((goods, i) => new ShopItemMsg
     {
-        Locationid = i + 1, Id = row.item[0], Number = i == 1 ? 0 : row.num, Currency = row.currency, Price = row.price,
+        Locationid = i + 1, Id = goods.Thing.item, Number = i == 1 ? 0 : goods.Thing.num, Currency = goods.Row.currency,
+        Price = goods.Row.price,
     }));
 
     static void Shop(ShopType shop)
