@@ -10,6 +10,8 @@ namespace Qingshi.Client.Legions;
 /// <summary>The legion's messages. Here: who is in it, and what they write and give.</summary>
 public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
 {
+    const string Worshipped = "膜拜成功";
+
     static CorpsMgr Corps => CorpsMgr.Instance;
     static UIFace Face => UIFace.GetSingleton();
 
@@ -88,6 +90,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
     public void CorpsWorship(WorshipKind kind)
     {
         Send(MsgId.CCMD_CORPS_WORSHIP, (int)kind);
+        if (!KnowsNumbers && kind != WorshipKind.Collect) CanvasView.Instance.AddNotice(Worshipped, 0);
         Face.Close(UIID.Worship);
     }
 
@@ -170,7 +173,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
     static void OnCorpsMember(ServerMsgObj msg, Msg.CorpsMember member)
     {
         OnCorpsJoinMeber(member);
-        if (msg.SubId == (int)MsgId.CCMD_CORPS_WORSHIP) CanvasView.Instance.AddNotice("膜拜成功", 0);
+        if (msg.SubId == (int)MsgId.CCMD_CORPS_WORSHIP) CanvasView.Instance.AddNotice(Worshipped, 0);
         if (msg.SubId == (int)MsgId.CCMD_CORPS_MAIL) CanvasView.Instance.AddNotice("信已送到全團每一位主公手中。", 0);
         if (msg.SubId == (int)MsgId.CCMD_CORPS_DONATE) CanvasView.Instance.AddNotice($"捐獻成功，貢獻 +{msg.param2}", 0);
     }

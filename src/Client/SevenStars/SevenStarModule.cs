@@ -12,11 +12,19 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 {
     public static readonly string[] Names = ["破軍", "武曲", "廉貞", "文曲", "祿存", "巨門", "貪狼"];
 
+    /// <summary>How many there are once the last one asked for is granted.</summary>
+    int _weakenings;
+
     static Role Me => Role.Instance;
 
     public static float Difficulty => JsonMgr.GetSingleton().Difficulty(Me.SevenStar, Me.SevenStarWeakenTime);
 
-    public void Challenge() => Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Me.SevenStar, param1: SevenStarRules.Begin, openWait: true);
+    /// <summary>A server that knows no numbers grants nothing, and hears of the fight when it is over.</summary>
+    public void Challenge()
+    {
+        if (KnowsNumbers) Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Me.SevenStar, param1: SevenStarRules.Begin, openWait: true);
+        else StartFight();
+    }
 
     public void GetBox(int star) => Send(MsgId.CCMD_SVEVENSTAR_BOX, subId: star, openWait: true);
 
@@ -45,6 +53,7 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
     public void Weaken()
     {
         AnalyzeMgr.Instance.Record("七星挑戰削弱次数", ("次数", 1));
+        _weakenings = Me.SevenStarWeakenTime + 1;
         Send(MsgId.CCMD_SVEVENSTAR_WEAKEN);
     }
 
@@ -74,8 +83,13 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
             StartFight();
             return;
         }
-        bool won = msg.param2 == 1;
-        if (won) ChallengeYourselfMgr.Instance.SetBox((int)msg.SubId, SevenStarRules.Earned);
+        msg = Named(msg, MsgId.CCMD_SVEVENSTAR_CHALLENGE);
+        var (star, won) = ((int)msg.SubId, msg.param2 == 1);
+        if (won)
+        {
+            ChallengeYourselfMgr.Instance.SetBox(star, SevenStarRules.Earned);
+            Me.SevenStar = star + 1;
+        }
         Tell(EventConst.ONCHALLENGEEND);
         Fights.Instance.Settle(won, new() { Type = SettlementType.Challenge });
     }
@@ -97,8 +111,9 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     static void OnSevenStarReset() => Tell(EventConst.CHALLENGERESET, false);
 
-    static void OnSevenStarWeaken()
+    void OnSevenStarWeaken()
     {
+        if (!KnowsNumbers) Me.SevenStarWeakenTime = _weakenings; // it may send no record
         AnalyzeMgr.Instance.OnPlayerPurchase("七星削弱", Me.SevenStarWeakenTime, SevenStarRules.WeakeningPrice(Me.SevenStarWeakenTime - 1));
         Tell(EventConst.CHALLENGERESET, true);
     }

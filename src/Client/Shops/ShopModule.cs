@@ -13,12 +13,15 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     /// <summary>The merchant has come and the player hasn't been told yet.</summary>
     bool _announce;
 
+    /// <summary>Of the shop whose refresh was asked for last: its place in the record, and how many it has had then.</summary>
+    (int Place, int Count) _refresh;
+
     static ShopMgr Shops => ShopMgr.Instance;
 
     protected override void Register()
     {
         On<ShopResponse>(MsgId.SCMD_RESP_OPEN_SHOP, OnShop);
-        On<ShopResponse>(MsgId.SCMD_REFRESH_SHOP, OnShop);
+        On<ShopResponse>(MsgId.SCMD_REFRESH_SHOP, OnRefreshed);
         RegistEvent(MsgId.SCMD_BUY_ITEM, OnBuyItem);
         RegistEvent(MsgId.SCMD_WESTSHOP_OPEN, OnWestShopOpen);
         RegistEvent(MsgId.SCMD_REFRESH_SHOP_TIME, OnShopRefresh);
@@ -66,8 +69,11 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         Send(MsgId.CCMD_OPEN_SHOP, (int)shop, Role.Instance.RoleId, openWait: true);
     }
 
-    public void Refresh(ShopType shop, int paidWith) =>
+    public void Refresh(ShopType shop, int paidWith)
+    {
+        _refresh = ((int)shop - 1, ShopMgr.RefreshesOf(shop) + 1);
         Send(MsgId.CCMD_REFRESH_SHOP, (int)shop, Role.Instance.RoleId, paidWith, openWait: true);
+    }
 
     public void AskForMall() => Send(MsgId.CCMD_OPEN_MALL, openWait: true);
 
@@ -89,9 +95,18 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         }
     }
 
+    /// <summary>The next refresh may cost more. A server that knows no numbers may send no record that says so.</summary>
+    void OnRefreshed(ShopResponse answer)
+    {
+        var refreshes = Role.Instance.ShopRef;
+        if (!KnowsNumbers && _refresh.Place < refreshes.Count) refreshes[_refresh.Place] = _refresh.Count;
+        OnShop(answer);
+    }
+
     /// <summary>The answer names shop and place.</summary>
     void OnBuyItem(ServerMsgObj msg)
     {
+        msg = Named(msg, MsgId.CCMD_BUY_ITEM);
         if (Shops.GetGoodByUID((ShopType)msg.SubId, (int)msg.param2) is { } goods)
         {
             goods.Number = 0;
@@ -126,6 +141,7 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     /// <summary>The answer names quantity and goods.</summary>
     void OnBuyMall(ServerMsgObj msg)
     {
+        msg = Named(msg, MsgId.CCMD_BUY_MALL);
         if (Shops.GetMallGood((int)msg.param2) is not { } bought) return;
         bought.State = Offer.SoldState;
         Tell(EventConst.CLOSE);

@@ -10,6 +10,8 @@ public sealed class HoldersModule : ModuleBase<HoldersModule>
     /// <summary>The heroes of the opponent who was attacked last, by their places.</summary>
     public Dictionary<int, int> stubDic { get; private set; } = [];
 
+    public int roleId { get; private set; }
+
     public string Opponent { get; private set; } = "";
 
     public void OnRobbedListSync(int piece) => Send(MsgId.CCMD_ROBBEDLIST, new Msg.C2SRobbedList { Piece = piece }, openWait: true);
@@ -17,7 +19,7 @@ public sealed class HoldersModule : ModuleBase<HoldersModule>
     public void RobbedFight(int piece, Msg.RobbedItem holder)
     {
         stubDic = holder.Pvpdefend.DistinctBy(seat => seat.Pos).ToDictionary(seat => seat.Pos, seat => seat.Heroid);
-        Opponent = holder.Name;
+        (Opponent, roleId) = (holder.Name, holder.RoleId);
         Role.Instance.FrontRobbedItem = ItemData.ConfigOf(piece).target;
         Send(MsgId.CCMD_ROBBEDBATTLE_REQ, new Msg.RobbedFight { Piece = piece, RoleId = holder.RoleId }, openWait: true);
     }

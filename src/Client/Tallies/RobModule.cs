@@ -16,14 +16,14 @@ public sealed class RobModule : ModuleBase<RobModule>
         OnEvenEmpty<ItemCollect>(MsgId.SCMD_ROBBEDBATTLEEND, OnRobbedFightEnd);
     }
 
-    static void OnRobbedFight(ServerMsgObj msg, Msg.ArenaFightList sides)
+    static void OnRobbedFight(Msg.ArenaFightList sides)
     {
         var own = LineUps.Placed(sides.OwnFighters, Role.Instance.GetStubData(StubType.PVE));
         var holders = HoldersModule.GetSiongleton();
         var foes = LineUps.Placed(sides.Fighters, holders.stubDic.Select(seat => (seat.Key, seat.Value)));
         Fights.Instance.Start(new(EFightType.Rob, own, [foes], Battlefield.Duel)
         {
-            Ticket = msg.param2, Title = holders.Opponent, IsRecorded = true,
+            Ticket = holders.roleId, Title = holders.Opponent, IsRecorded = true,
         });
     }
 

@@ -15,7 +15,11 @@ public sealed class TowerModule : ModuleBase<TowerModule>
     public void Challenge()
     {
         if (Role.Instance.GetStubData(StubType.PVE).Count == 0) CanvasView.Instance.AddNotice(ErrorConst.請先布置陣容);
-        else Send(MsgId.CCMD_TOWER_CHALLENGE, openWait: true);
+        else
+        {
+            Send(MsgId.CCMD_TOWER_CHALLENGE, openWait: KnowsNumbers);
+            if (!KnowsNumbers) StartFight(); // it may say nothing to that
+        }
     }
 
     public void Sweep() => Send(MsgId.CCMD_TOWER_SWEEP, openWait: true);
@@ -36,9 +40,15 @@ public sealed class TowerModule : ModuleBase<TowerModule>
     {
         if (record.Level > 0) Tower.Init(record);
         else if (msg.param2 == 0) Tower.HasSwept = msg.SubId == 1;
-        var tables = JsonMgr.GetSingleton();
-        if (msg.param2 == 0 || tables.GetTowerValue(Tower.NowTierNum) is not { } tier) return;
+        if (msg.param2 == 0) return;
         Tower.examine = (int)msg.param2;
+        if (KnowsNumbers) StartFight();
+    }
+
+    static void StartFight()
+    {
+        var tables = JsonMgr.GetSingleton();
+        if (tables.GetTowerValue(Tower.NowTierNum) is not { } tier) return;
         var waves = UnitStart.Waves(tables, tier.monsters);
         Fights.Instance.Start(new(EFightType.Tower, LineUps.Own(StubType.PVE), waves, new(tier.scene, tier.fog))
         {
@@ -48,8 +58,8 @@ public sealed class TowerModule : ModuleBase<TowerModule>
 
     static void OnToweRend(ServerMsgObj msg, Msg.PVEFightResponse spoils)
     {
-        var (won, result) = (msg.SubId == 1, FightModule.Settlement(SettlementType.Tower, spoils));
-        if (won) Tower.SetExperienceData((int)msg.param2);
+        var (won, result) = (Named(msg, MsgId.CCMD_TOWER_CHALLENGE_END).SubId == 1, FightModule.Settlement(SettlementType.Tower, spoils));
+        if (won) Tower.SetExperienceData(Tower.NowTierNum);
         Tell(EventConst.ONTOWEREND, result.Items);
         Fights.Instance.Settle(won, result);
     }

@@ -34,6 +34,9 @@ sealed class NumberedRequests : Feature
         if (deed.Kind == DeedKind.ItemSpent) Confirm(player, deed.Subject, deed.Amount);
     }
 
+    /// <summary>Whether the request that is being done for him came with a number. Another game than this one sends none.</summary>
+    public bool IsNumbered(Player player) => _inHand?.Payer == player;
+
     /// <summary>
     /// Refuses when somebody else has moved the price while the player was reading it. Asked before he pays, it is also told to one who
     /// can't pay the new price.

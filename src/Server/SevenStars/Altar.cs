@@ -34,18 +34,25 @@ sealed class Altar : Feature
 
     static void Grant(Call call)
     {
-        var (player, star) = (call.Player, call.Player.Role.SevenStar);
-        Refusal.Unless(star < Stars && call.SubId == star, "現在不能挑戰這顆星。");
+        Grant(call.Player, call.SubId);
+        call.Send(MsgId.SCMD_SVEVENSTAR_CHALLENGE, subId: call.SubId, param1: Begin);
+    }
+
+    static void Grant(Player player, int wish)
+    {
+        int star = player.Role.SevenStar;
+        Refusal.Unless(star < Stars && wish == star, "現在不能挑戰這顆星。");
         var team = player.LineUp(LineUpKind.SevenStar);
         Refusal.Unless(team.Count == FormationRules.MostHeroes, ErrorConst.七星須派滿五名武將);
         Formation.CheckForStars(player, team);
         player.GrantFight(TicketKind.SevenStar, star);
-        call.Send(MsgId.SCMD_SVEVENSTAR_CHALLENGE, subId: star, param1: Begin);
     }
 
     static void Report(Call call)
     {
         var (player, star, won) = (call.Player, call.SubId, call.Param2 == 1);
+        bool isAsked = player.Ticket()?.Kind == TicketKind.SevenStar || call.World.Feature<NumberedRequests>().IsNumbered(player);
+        if (!isAsked) Grant(player, star); // another game than this one only reports
         player.RedeemFight(TicketKind.SevenStar, star);
         if (won)
         {

@@ -49,7 +49,7 @@ sealed class UnitShops(JsonMgr tables) : Feature
     protected internal override void Refresh(Player player)
     {
         var (state, now) = (player.Part<State>(), Hours(player));
-        if (now.Restock != state.Told.Restock) player.Send(MsgId.SCMD_REFRESH_SHOP_TIME);
+        if (now.Restock != state.Told.Restock && player.HasOpen(GameFunction.Shops)) player.Send(MsgId.SCMD_REFRESH_SHOP_TIME);
         if (now.LimitedOpen != state.Told.LimitedOpen) player.Send(MsgId.SCMD_SHOP_NOTIFY, subId: now.LimitedOpen ? 1 : 0);
         state.Told = now;
     }
@@ -78,7 +78,14 @@ sealed class UnitShops(JsonMgr tables) : Feature
     bool IsLimitedOpen(Player player) => player.Level >= _limited.level
         && player.World.Now.DateTime < Shelves.LastRestock(player.World, ShopType.limitshop).AddMinutes(_limited.minutes);
 
-    void Show(Call call) => SendGoods(call, MsgId.SCMD_RESP_OPEN_SHOP, Shelves.Of(call.Player, OpenShop(call)));
+    /// <summary>A client may ask for the whole market at once. A shop that isn't there for the player has nothing to sell.</summary>
+    void Show(Call call)
+    {
+        var (player, shop) = (call.Player, (ShopType)call.SubId);
+        bool isMissing = shop == ShopType.guildshop && player.Card().Gid == 0
+            || shop == ShopType.peakarenashop && !player.HasOpen(GameFunction.CrossArena);
+        SendGoods(call, MsgId.SCMD_RESP_OPEN_SHOP, isMissing ? [] : Shelves.Of(player, OpenShop(call)));
+    }
 
     void Restock(Call call)
     {

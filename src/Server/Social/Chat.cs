@@ -60,12 +60,12 @@ sealed class Chat(ServerOptions options) : Feature
 
     /// <summary>
     /// A refused line goes back to its author, as a private one of his own, which he gets for no other reason: he sees it no longer
-    /// as said, and may change it.
+    /// as said, and may change it. A client without numbers would take it for somebody's.
     /// </summary>
     void Say(Call call, chatText wish)
     {
         try { Pass(call, wish); }
-        catch (Refusal refused)
+        catch (Refusal refused) when (call.World.Feature<NumberedRequests>().IsNumbered(call.Player))
         {
             refused.Correction = author => author.Send(MsgId.SCMD_ROLE_CHAT, author.Saying(wish), (int)ChatType.Chat, param2: call.Param2);
             throw;

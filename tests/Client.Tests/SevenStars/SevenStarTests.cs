@@ -15,7 +15,7 @@ public sealed class SevenStarTests
     public void A_weakened_shadow_gives_one_chest_until_the_stars_are_reset()
     {
         using var game = WithTeam();
-        Send(game, MsgId.CCMD_SVEVENSTAR_CHALLENGE, param2: 1, refused: NotGranted);
+        Send(game, MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: 1, param2: 1, refused: "現在不能挑戰這顆星");
         game.Visit(UIID.Sevenstar);
         var altar = game.View<ChallengeYourselfView>();
         game.Click(altar.Weaken_btn);

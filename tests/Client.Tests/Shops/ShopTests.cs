@@ -243,8 +243,20 @@ public sealed class ShopTests
         (long, long) Purse() => game.OnWorld(world => (world.Find(other.Id)!.Count(ItemID.Gold), world.Find(other.Id)!.Count(ItemID.Cash)));
     }
 
+    [Fact]
+    public void Who_asks_for_the_whole_market_gets_empty_shelves_where_he_may_not_buy()
+    {
+        using var game = PlayWorld.InCity();
+        var other = game.Join("關雲長", level: 20);
+        foreach (var shop in new[] { ShopType.ordinaryshop, ShopType.guildshop, ShopType.peakarenashop })
+        {
+            var answer = other.Ask(MsgId.CCMD_OPEN_SHOP, MsgId.SCMD_RESP_OPEN_SHOP, subId: (int)shop);
+            Assert.Equal(shop == ShopType.ordinaryshop, ShopResponse.Parser.ParseFrom(answer.Body).Objs[0].Items.Count > 0);
+        }
+    }
+
     /// <summary>The first goods of the shelves.</summary>
-    static Offer Buy(PlayWorld game, GoodsCounter counter, GoodsDetail detail)
+    internal static Offer Buy(PlayWorld game, GoodsCounter counter, GoodsDetail detail)
     {
         game.Until(() => counter.Cells.Count > 0);
         var offer = counter.Cells[0].Offer;

@@ -412,7 +412,7 @@ public sealed class WarTests
         player.Send(MsgId.SCMD_LOAD_HREO_DATA, new Msg.HeroMsgCollect { Heros = { player.OwnedHeroes } });
     });
 
-    static Robber Meet(PlayWorld game, RobberKind kind)
+    internal static Robber Meet(PlayWorld game, RobberKind kind)
     {
         game.Pass(TimeSpan.FromMinutes(14));
         game.Until(() => game.IsLit("War"));

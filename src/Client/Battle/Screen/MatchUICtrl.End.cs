@@ -56,7 +56,9 @@ partial class MatchUICtrl
 
     void OnReported()
     {
-        if (Fights.Kind.HasResult && mView.Exists()) mView.After(Patience, OfferWayOut);
+        if (!Fights.Kind.HasResult || !mView.Exists()) return;
+        if (!NumberedRequests.GetSiongleton().AreKnown) mView.unanswered_txt.Text = "戰果未能確認。"; // it doesn't go again
+        mView.After(Patience, OfferWayOut);
     }
 
     void OnExplained(string words)

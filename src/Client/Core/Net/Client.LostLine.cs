@@ -1,3 +1,5 @@
+using Qingshi.Protocol;
+
 namespace Qingshi.Client;
 
 // What the client does when the server is gone or says nothing.
@@ -11,6 +13,9 @@ partial class Client
 
     /// <summary>Seconds between two looks whether a lost server is back.</summary>
     const double LookPause = 2;
+
+    /// <summary>Why a server opens no account: it opens none.</summary>
+    const uint ClosedToNew = 2;
 
     readonly Queue<double> _failures = [];
     bool _shouldOpenConnect;
@@ -70,6 +75,16 @@ partial class Client
         Disconnect();
         Signs?.ClearWaiting();
         LeaveToPlayer(_address);
+    }
+
+    /// <summary>
+    /// The game's own servers say which one they are, and open accounts. Another may have no answer to that: then the player goes on to the
+    /// sign-in without.
+    /// </summary>
+    void GoOnUnanswered()
+    {
+        if (Met != null) Dispatch(new(MsgId.RCMD_LOGIN_NOTIFY_RESP, 0, 0, 0, null));
+        else if (ShouldRegister) Dispatch(new(MsgId.ECMD_REG_FAILED, ClosedToNew, 0, 0, null));
     }
 
     void TellOfLostLine()

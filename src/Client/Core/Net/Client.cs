@@ -20,6 +20,10 @@ public sealed partial class Client : IUpdate
     readonly Queue<ClientMsgObj> _msgSend = [];
     readonly ConcurrentQueue<ServerMsgObj> _msgReceived = [];
     readonly List<int> _openWaitCache = [];
+
+    /// <summary>The head of what was asked last, by the module that answers.</summary>
+    readonly Dictionary<int, MsgHead> _asked = [];
+
     string _userName = "", _passWd = "", _channelType = "", _address = "";
     RemoteObj? _remote;
 
@@ -111,12 +115,16 @@ public sealed partial class Client : IUpdate
         else OnReceiveMsg(new(MsgId.ECMD_GM_OPERATION, 0, 0, 0, new tipsString { Tips = Frame.TooMuch }.ToByteArray()));
     }
 
+    /// <summary>The head of a request, if its module has asked for nothing else since; told once.</summary>
+    internal MsgHead TakeAsked(MsgId request) =>
+        _asked.Remove(request.Module(), out var last) && last.cmd_id == request ? last : default;
+
     void Send(MsgId msgId, byte[] frame, bool openWait, bool useCache)
     {
         Input.HasAsked = true;
+        var head = _asked[msgId.Module()] = MsgHead.Read(frame);
         if (EDebug.EnableDebug)
         {
-            var head = MsgHead.Read(frame);
             EDebug.LogFormat("Send msgid:0x{0:X} subid:{1} param1:{2} param2:{3} body len:{4}",
                 (uint)msgId, (int)head.sub_id, head.param1, (int)head.param2, head.len);
         }
@@ -223,7 +231,13 @@ public sealed partial class Client : IUpdate
     public void SimulateMsg(MsgId msgId) { }
 
     /// <summary>Takes a message from any thread; it is handled in the next frame.</summary>
-    public void OnReceiveMsg(ServerMsgObj msg) => _msgReceived.Enqueue(msg);
+    public void OnReceiveMsg(ServerMsgObj msg)
+    {
+        if ((Hearing == null ? msg : Hearing(msg)) is { } heard) _msgReceived.Enqueue(heard);
+    }
+
+    /// <summary>Takes from what arrives, for tests of servers that say less; null is all of it.</summary>
+    internal Func<ServerMsgObj, ServerMsgObj?>? Hearing { get; set; }
 
     /// <summary>Tells the server that the player leaves.</summary>
     public void OnAppQuit()
@@ -260,7 +274,9 @@ public sealed partial class Client : IUpdate
         WatchSignIn();
         LookForServer();
         if (TimeMgr.HasLeapt() && IsLogin) Login(); // whatever was told of times is told anew
+        bool hasAnswered = _remote is { HasAnswered: true };
         while (_msgReceived.TryDequeue(out var msg)) Dispatch(msg);
+        if (hasAnswered) GoOnUnanswered();
         SendCached();
         _remote?.Update();
     }

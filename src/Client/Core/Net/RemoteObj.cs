@@ -47,6 +47,9 @@ public sealed class RemoteObj
     /// </summary>
     internal bool IsCaughtUp => _keepAlivesAnswered >= _keepAlivesSent || !_isUsing || Volatile.Read(ref _failure) != null;
 
+    /// <summary>The server has read all that went out before the first keep-alive, and has said what it had to say to it.</summary>
+    internal bool HasAnswered => _keepAlivesAnswered > 0;
+
     public bool IsSocketConnected => _socket.Connected;
 
     /// <summary>A live line, or null when the server can't be reached.</summary>

@@ -80,7 +80,7 @@ public sealed class RobberModule : ModuleBase<RobberModule>
     {
         var result = FightModule.Settlement(SettlementType.Invasion, spoils);
         Tell(EventConst.ONINVASIONEND, result.Items);
-        Fights.Instance.Settle(msg.SubId != 0, result);
+        Fights.Instance.Settle(Fights.Instance.HasWin, result);
     }
 
     static void OnCopperDataBegin(ServerMsgObj msg)
