@@ -11,7 +11,10 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
     const string RootName = "GuideRoot";
 
     readonly Dictionary<UIID, List<GuideGroupData>> panel = [];
-    readonly HashSet<int> _told = [];
+
+    /// <summary>What the server has named or was told: lessons, and below 0 the dialogues and the milestones of the story.</summary>
+    readonly HashSet<int> _known = [];
+
     GuideView? guideGo;
 
     /// <summary>The lesson that runs; its overlay is out of sight between two steps.</summary>
@@ -33,40 +36,25 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
     }
 
     /// <summary>What a lesson has said once isn't said again, however often the lesson comes.</summary>
-    public bool HasTold(int dialogue) => _told.Contains(dialogue);
+    public bool HasTold(int dialogue) => _known.Contains(-dialogue);
 
     public void Told(int dialogue)
     {
-        _told.Add(dialogue);
+        Learn(-dialogue);
         Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, -dialogue);
     }
 
     /// <summary>
-    /// Takes what the server remembers: the pending lessons, and below 0 the dialogues that were told. Each new line tells it again, and
-    /// the lesson that runs goes on.
+    /// True the first time. Each new line names all again, also what the server hasn't heard of yet, and whatever was going on goes on.
     /// </summary>
-    public void Take(IReadOnlyCollection<int> remembered)
-    {
-        if (Overlay is { } running && !remembered.Contains(running.GroupID)) running.Node.DestroyNow();
-        ForgetLessons();
-        foreach (int id in remembered)
-        {
-            if (id < 0) _told.Add(-id);
-            else if (id != Overlay?.GroupID) NewGuideGroup(id);
-        }
-    }
+    public bool Learn(int id) => _known.Add(id);
 
     public void Clear()
     {
-        ForgetLessons();
-        Overlay?.Node.DestroyNow();
-    }
-
-    void ForgetLessons()
-    {
         panel.Clear();
-        _told.Clear();
+        _known.Clear();
         LostStage = 0;
+        Overlay?.Node.DestroyNow();
     }
 
     public void Execution(IUICtrl ctrl)
@@ -103,7 +91,7 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
     /// <summary>Whether the lesson that is due on a screen begins with this widget.</summary>
     public bool IsAbout(UIViewBase screen, Node widget) => Choose(screen)?.BeginsWith(screen, widget) == true;
 
-    static bool TellsStory(UIViewBase view) => OpeningStory.Instance.IsBrokenOff && view.config.ID == (int)UIID.Main;
+    static bool TellsStory(UIViewBase view) => OpeningStory.Instance.Missed != null && view.config.ID == (int)UIID.Main;
 
     /// <summary>The lowest priority wins; among equals the later, and what is new to the player before what he has left.</summary>
     GuideGroupData? Choose(UIViewBase view)

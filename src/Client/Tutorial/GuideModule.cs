@@ -1,6 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Tutorial;
 
@@ -36,13 +37,16 @@ public sealed class GuideModule : ModuleBase<GuideModule>
     protected override void SignedOut()
     {
         Driver.Clear();
-        OpeningStory.Instance.SetMissed([]);
+        OpeningStory.Instance.Missed = null;
     }
 
     static void OnGuideSync(GuideGroupSync sync)
     {
-        OpeningStory.Instance.SetMissed(sync.GroupID);
-        Driver.Take(sync.GroupID);
+        foreach (int id in sync.GroupID.Where(Driver.Learn))
+        {
+            if (Enum.IsDefined((StoryMilestone)id)) OpeningStory.Instance.Missed ??= (StoryMilestone)id;
+            else Driver.NewGuideGroup(id);
+        }
         Driver.LookAtFront();
     }
 

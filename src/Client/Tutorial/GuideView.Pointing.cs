@@ -14,6 +14,7 @@ partial class GuideView
 
     /// <summary>The room that the hand needs below its target.</summary>
     const float HandHeight = 140;
+
     /// <summary>All that was added to the screen's own nodes.</summary>
     readonly List<Component> _added = [];
 

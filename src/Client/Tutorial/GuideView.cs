@@ -24,12 +24,10 @@ public sealed partial class GuideView : GuideViewBase
     UIViewBase uvb = null!;
     GuideGroupData group = null!;
     Ending _ending;
-    bool _isTalking, _holdsFight, _hasMarked, _isKnown, _wasThere, _isThrough, _isReported;
+    bool _isTalking, _holdsFight, _hasMarked, _isKnown, _hasPointed, _isThrough, _isReported;
     string _hero = "";
 
     public int guideId { get; private set; }
-
-    public int GroupID => group.GroupID;
 
     GuideConfig gc => JsonMgr.GetSingleton().GetGuideCofingByID(guideId)!;
 
@@ -41,6 +39,12 @@ public sealed partial class GuideView : GuideViewBase
 
     /// <summary>The player has done the work himself before the finger came.</summary>
     bool IsForestalled => !_isThrough && !group.EndsWithVictory && !group.HasOccasion;
+
+    /// <summary>He has gone from the finger to another page. He is reminded when he is back; other lessons may come first.</summary>
+    bool IsElsewhere => _hasPointed && group.LeavesFree && GuidePaths.Front()?.GetView() is { } front && front != uvb
+        && UIFace.GetSingleton().BackList is [.., var page] && (int)page == front.config.ID;
+
+    bool IsOnScreen => uvb.IsOpen() && !IsElsewhere;
 
     Node PathRoot => gc.isUI != 0 ? CanvasView.CanvasRoot : uvb.Node;
 
@@ -56,7 +60,7 @@ public sealed partial class GuideView : GuideViewBase
 
     public IEnumerator Guide(int id)
     {
-        (guideId, _ending, _wasThere) = (id, Ending.None, false);
+        (guideId, _ending, _hasPointed) = (id, Ending.None, false);
         if (gc.delay > 0) yield return new Wait(gc.delay);
         if (LeadsBack && !group.HasWork) guideId = group.Guide[Array.IndexOf(group.Guide, guideId) + 1];
         if (uvb.isInGuide)
@@ -142,19 +146,19 @@ public sealed partial class GuideView : GuideViewBase
     IEnumerator Point()
     {
         Node? target = null;
-        for (int attempts = gc.isUI != 0 ? 1 : MostAttempts; uvb.IsOpen() && attempts > 0;)
+        for (int attempts = gc.isUI != 0 ? 1 : MostAttempts; IsOnScreen && attempts > 0;)
         {
             yield return null;
             if (!uvb.IsInReach()) continue;
             if ((target = Find(gc.clickItem[0])) != null) break;
-            if (!_wasThere || !group.LeavesFree) attempts--; // else the player is looking at something else on this screen
+            if (!_hasPointed && guideId == group.Guide[0]) attempts--; // later he may be looking at something else on this screen
         }
         if (target == null || !Show(target))
         {
-            _ending = uvb.IsOpen() ? Ending.TargetMissing : Ending.ScreenGone;
+            _ending = IsOnScreen ? Ending.TargetMissing : Ending.ScreenGone;
             yield break;
         }
-        _isKnown = _wasThere = true;
+        _isKnown = _hasPointed = true;
         // A list that is filled anew gives its cells to others.
         string meant = target.Name;
         while (_ending == Ending.None && target.Live && target.Name == meant && uvb.IsInReach())
@@ -162,9 +166,6 @@ public sealed partial class GuideView : GuideViewBase
             Follow(target);
             yield return null;
         }
-        // Who has gone elsewhere is reminded when he is back, and may have other lessons meanwhile.
-        if (group.LeavesFree && _ending == Ending.None && UIFace.GetSingleton().BackList is [.., var last] && (int)last != uvb.config.ID)
-            _ending = Ending.ScreenGone;
         PutBack();
     }
 

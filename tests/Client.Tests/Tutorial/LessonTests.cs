@@ -17,7 +17,7 @@ namespace Qingshi.Client.Tests.Tutorial;
 public sealed class LessonTests
 {
     const int HuaTuo = 11320, HuaXiong = 11490, Huangfu = 11300, GongsunZan = 11340, Spear = 31421;
-    const int FirstSummon = 1, SecondPlace = 13, Entrance = 21, GearAgain = 25;
+    const int FirstSummon = 1, SecondPlace = 13, Entrance = 21, GearAgain = 25, ChoiceOfHero = 222;
 
     static GuideBehaviour Driver => GuideBehaviour.Instance;
 
@@ -72,6 +72,41 @@ public sealed class LessonTests
         game.LeaveFight();
         UIFace.GetSingleton().GoHome();
         game.Until(() => Target?.Name == "folding_btn");
+    }
+
+    [Fact]
+    public void While_the_finger_only_points_the_list_scrolls_and_other_classes_may_be_looked_at()
+    {
+        using var game = Pupil.Arrive(level: 3);
+        game.OnServer(player => Array.ForEach([10101, 10102], stage => player.Campaign().Stars[stage] = CampaignRules.MostStars));
+        game.OnServer(player => Array.ForEach([HuaTuo, Huangfu], hero => player.Give(hero + HeroRules.AsItem, 1)));
+        game.OnServer(player => player.Give(ItemID.ExpPool, 5000));
+        game.Restart();
+        Pupil.Follow(game, () => IsAtHisHero());
+        var list = game.View<HeroView>().ScrollView_sr;
+        for (int i = 0; i < 12; i++)
+        {
+            game.Driver.Wheel(list.Node, -1);
+            game.Wait(.1);
+        }
+        Assert.InRange(list.Share.Y, 0, .9);
+        LookAway();
+
+        // The list still shows that class when he comes again.
+        UIFace.GetSingleton().GoHome();
+        Pupil.Follow(game, () => game.IsOpen(UIID.Hero));
+        LookAway();
+
+        bool IsAtHisHero() => Driver.Overlay is { guideId: ChoiceOfHero, Target: not null };
+
+        void LookAway()
+        {
+            game.Click("謀士");
+            game.Wait(4);
+            Assert.False(IsAtHisHero());
+            game.Click("全部");
+            game.Until(IsAtHisHero);
+        }
     }
 
     [Theory, InlineData(HuaTuo, 22), InlineData(HuaXiong, 42)]

@@ -120,11 +120,9 @@ public sealed class TutorialTests
         Pupil.Follow(game, () => Target?.Name == "fire_obj");
         Assert.True(Fights.Instance.Logic.FightPause);
 
-        // As after a lost line: the server names the pending lessons anew.
+        // As when he is sent back to the login.
         var (head, screen) = (Target!.Parent!, game.View<MatchUIView>());
-        GameWorld.Receive(MsgId.SCMD_GUIDE_SYNC, new GuideGroupSync { GroupID = { FirstSummon, 9999 } });
-        game.Wait(.1);
-        Assert.Equal([FirstSummon], Driver.Pending);
+        Driver.Clear();
         Assert.False(Fights.Instance.Logic.FightPause || screen.isInGuide);
         Assert.Null(head.Get<Canvas>());
         game.Click(head["fire_obj"]);
@@ -233,16 +231,16 @@ public sealed class TutorialTests
         Pupil.Follow(game, () => Driver.Overlay is { guideId: 421 });
     }
 
-    [Theory, InlineData("enter_btn"), InlineData("fire_obj"), InlineData("PVEBack_btn"), InlineData("OneKeyStub_btn")]
+    [Theory, InlineData("enter_btn"), InlineData("fire_obj"), InlineData("PVEBack_btn"), InlineData("levelup_btn")]
     public void The_finger_leads_on_after_a_lost_line(string lostAt)
     {
         using var game = Pupil.Arrive();
         Pupil.Follow(game, () => Target?.Name == lostAt);
-        game.StopServer();
-        game.Read("重新連線");
-        game.StartServer();
-        game.Click("重新連線");
-        Pupil.Follow(game, () => BattleMgr.Instance.GetSection(10102) is { Completed: true });
+        var (lesson, pending) = (Driver.Overlay, Driver.Pending.ToArray());
+        game.LoseLine();
+        game.Until(() => Target?.Name == lostAt);
+        Assert.Same(lesson, Driver.Overlay);
+        Assert.Equal(pending, Driver.Pending);
     }
 
     [Fact]

@@ -12,26 +12,21 @@ public sealed class OpeningStory : Singleton<OpeningStory>
     /// <summary>The talk that leads into the dream, and the one after it.</summary>
     public const int NightTalk = 1009, Awakening = 1010;
 
-    StoryMilestone? _missed;
-
-    /// <summary>The player has to hear the rest of it in his city.</summary>
-    public bool IsBrokenOff => _missed != null;
+    /// <summary>Where the player left it. He has to hear the rest in his city.</summary>
+    public StoryMilestone? Missed { get; set; }
 
     public void Told(StoryMilestone milestone)
     {
-        _missed = null;
+        Missed = null;
+        GuideBehaviour.Instance.Learn((int)milestone);
         MiscModule.GetSiongleton().OnGuideFinished((int)milestone);
     }
-
-    /// <summary>Of all that the server names, the first milestone is the next to be reached.</summary>
-    public void SetMissed(IEnumerable<int> pending) =>
-        _missed = pending.Select(id => (StoryMilestone?)id).FirstOrDefault(id => Enum.IsDefined(id!.Value));
 
     /// <summary>Goes on where the player left it.</summary>
     public void GoOn()
     {
-        UIDialogCtrl.Open(_missed == StoryMilestone.DreamOver ? NightTalk : Awakening);
-        _missed = null;
+        UIDialogCtrl.Open(Missed == StoryMilestone.DreamOver ? NightTalk : Awakening);
+        Missed = null;
     }
 
     /// <summary>The first hero has joined.</summary>
