@@ -35,6 +35,12 @@ public static class LegionRules
     /// <summary>Why a member's office can't be raised or lowered.</summary>
     public const string OnlyHandOver = "副軍團長之上，只有讓位了。", NoOfficeToLose = "這位團員沒有職位可降。";
 
+    /// <summary>Why the leader can't collect what the worship brings him.</summary>
+    public const string CollectedToday = "今天已經領過贈禮了，明天再來。", NobodyWorshipped = "還沒有團員來膜拜。";
+
+    /// <summary>Why a fallen boss stays down.</summary>
+    public const string NoResetsLeft = "軍團今日的重置次數已用完，明天再來。";
+
     /// <summary>In place of a holder's name, while the city has none.</summary>
     public const string CityIsFree = "暫未被佔領", NoDefenders = "無人據守";
 

@@ -49,7 +49,9 @@ public sealed class Guest
         {
             PlayWorld.Finish(async () => frame = await _line.Next($"{id}"));
             if (frame == null) throw new PlayException($"The server closed the line before {id}.");
-            if (frame.Value.Head is { cmd_id: MsgId.SCMD_ERROR_RESP or MsgId.ECMD_GM_OPERATION } head && head.cmd_id != id)
+            // Words without a request are news.
+            if (frame.Value.Head is { cmd_id: MsgId.SCMD_ERROR_RESP } or { cmd_id: MsgId.ECMD_GM_OPERATION, sub_id: not 0 }
+                && frame.Value.Head is var head && head.cmd_id != id)
                 throw new PlayException($"Refused before {id}: {head.sub_id} {tipsString.Parser.ParseFrom(frame.Value.Body ?? []).Tips}");
         } while (frame.Value.Head.cmd_id != id);
         return frame.Value;

@@ -47,6 +47,10 @@ public sealed class CorpsMgr : Singleton<CorpsMgr>
     public bool IsLeader => Me?.Office == Office.Leader;
     public bool Commands => Me?.Office.Commands() == true;
 
+    /// <summary>Why the leader can't collect what the others' worship brought him; null if he can.</summary>
+    public string? WhyNoTribute => Worship.WorshipTime > TimeMgr.GetUtcServerTime() ? LegionRules.CollectedToday
+        : Worship.Amount == 0 ? LegionRules.NobodyWorshipped : null;
+
     public IEnumerable<CorpsLogNode> NewestLogs => CorpsLogs.Values.SelectMany(day => day).Reverse();
 
     public Member? GetMember(uint roleId) => CorpsMembers.GetValueOrDefault(roleId);

@@ -40,7 +40,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
         StubModule.GetSiongleton().IsSignedUp = () => Corps.corpsRobData?.isSignup == true;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
         Dot(NotifyCheckType.CorpsRequest, () => Corps.IsLeader && Corps.requestMeber.Count > 0);
-        Dot(NotifyCheckType.CorpsTribute, HasTribute);
+        Dot(NotifyCheckType.CorpsTribute, () => Corps is { IsLeader: true, WhyNoTribute: null });
     }
 
     protected override void AddDots(NotifyMgr tree)
@@ -53,7 +53,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
     /// <summary>Who was put out while his line was down learns it from his record alone.</summary>
     protected override void RecordSet(bool init)
     {
-        if (Role.Instance.Corps == 0) LeaveLegion();
+        if (Role.Instance.Corps == 0) LeaveLegion(hasHeard: !init);
     }
 
     protected override void SignedOut() => Corps.Clear(isOut: true);
@@ -142,7 +142,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
     {
         if (roleId == Role.Instance.RoleId)
         {
-            LeaveLegion();
+            LeaveLegion(hasHeard: true);
             return;
         }
         Corps.RemoveMember(roleId);
@@ -150,7 +150,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
     }
 
     /// <summary>The player may be anywhere when it happens: only from the legion's screens is he led to the list.</summary>
-    static void LeaveLegion()
+    static void LeaveLegion(bool hasHeard)
     {
         if (Corps.BaseData == null) return;
         UIID[] home = [.. Face.Screens.Where(screen => screen.Value is IForMembers { ShowsLegion: true }).Select(screen => screen.Key)];
@@ -159,7 +159,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
         Corps.Clear(isOut: true);
         ChatSystemMgr.Instance.SetArmyChatSystemDic();
         if (!wasThere) return;
-        CanvasView.Instance.AddNotice("你已不在軍團之中。", 0);
+        if (!hasHeard) CanvasView.Instance.AddNotice("你已不在軍團之中。", 0);
         Face.Open(UIID.CorpsJoin);
     }
 
@@ -195,10 +195,6 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
         foreach (var bonus in bonuses.List) Corps.SetAttr((int)bonus.Attr, bonus.Num);
         Tell(EventConst.ONDATEPROPERTY);
     }
-
-    /// <summary>What the others' worship brought the leader waits, and he hasn't collected yet today.</summary>
-    static bool HasTribute() =>
-        Corps is { IsLeader: true, Worship: { Amount: > 0 } tribute } && tribute.WorshipTime <= TimeMgr.GetUtcServerTime();
 
     static void OnCorpsLog(Msg.CorpsLog line)
     {

@@ -153,8 +153,10 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
     static void Leave(Call call)
     {
         var (world, (legion, me)) = (call.World, call.AsMember());
-        if (me.Office == Office.Leader) world.Disband(legion);
+        bool leads = me.Office == Office.Leader;
+        if (leads) world.Disband(legion);
         else world.Release(legion, me, isExpelled: false);
+        call.Player.Tell(leads ? $"你解散了「{legion.Name}」。" : $"你離開了「{legion.Name}」。");
     }
 
     static void RefuseMembers(Player player) => Refusal.Unless(player.Legion() == null, "你已經在軍團裡了。");

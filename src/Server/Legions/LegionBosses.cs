@@ -170,7 +170,9 @@ sealed class LegionBosses(JsonMgr tables) : Feature
         var spoils = tables.GetStageLoot(stage)!.drops
             .Where(drop => isVictor || (ItemID)drop.item is not (ItemID.Cash or ItemID.Contribution))
             .Where(drop => player.World.Random.NextSingle() * 100 < drop.chance).Select(drop => (drop.item, (long)drop.num));
-        player.Mail(MailKind.Award, $"擊敗{tables.GetCopyLevelByID(stage)!.name}", $"{how}。這是你分得的戰利品。", spoils, legion.Name);
+        string title = $"擊敗{tables.GetCopyLevelByID(stage)!.name}";
+        player.Tell($"{title}的戰利品，已寄到郵件。");
+        player.Mail(MailKind.Award, title, $"{how}。這是你分得的戰利品。", spoils, legion.Name);
     }
 
     void Reset(Call call)
@@ -178,7 +180,7 @@ sealed class LegionBosses(JsonMgr tables) : Feature
         var (legion, stage) = (call.AsCommander(), call.SubId);
         Refusal.Unless(!Reached(call, legion).IsAlive, "首領還沒倒下，不必重置。");
         Refusal.Unless(legion.Funds >= tables.BossResetPrice(stage), ErrorConst.重置失敗);
-        Refusal.Unless(MayReset(call.World, legion, stage), "軍團今日的重置次數已用完，明天再來。");
+        Refusal.Unless(MayReset(call.World, legion, stage), LegionRules.NoResetsLeft);
         Revive(call.World, legion, legion.Find(call.Player.Id)!, stage);
     }
 

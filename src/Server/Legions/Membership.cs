@@ -45,8 +45,8 @@ static class Membership
         world.Log(legion, LegionLogKind.Office, $"{who.Name}{(rises ? "升任" : "改任")}{name}。");
         string prospect = office.Commands() ? "從今日起，你可以重置首領、向城池宣戰。"
             : legion.Leader.IsRival ? $"貢獻滿{world.Tables.Number(RivalLegions.DeputysMerit):N0}，另有重任。" : "";
-        string words = rises ? $"軍團正要用人，現升你為{name}。{prospect}" : $"軍中另有調度，你改任{name}。";
-        Commission(who, words, world.NameOf(legion.Leader));
+        string words = rises ? $"軍團正要用人，現升你為{name}。" : $"軍中另有調度，你改任{name}。";
+        Commission(who, words, rises ? prospect : "", world.NameOf(legion.Leader));
     }
 
     /// <summary>The leader makes another member the leader.</summary>
@@ -62,7 +62,7 @@ static class Membership
         }
         world.Log(legion, LegionLogKind.Office, $"{world.NameOf(leader)}讓位，{who.Name}接任軍團長。");
         world.TellBase(legion);
-        Commission(who, "從今日起，你就是軍團長。收人、任免、宣戰，全團都聽你的。", world.NameOf(leader));
+        Commission(who, "從今日起，你就是軍團長。", "收人、任免、宣戰，全團都聽你的。", world.NameOf(leader));
     }
 
     public static void Admit(this World world, Legion legion, IContender who, Office office = Office.Soldier)
@@ -122,16 +122,25 @@ static class Membership
         CityContest.Forget(world, legion);
     }
 
-    /// <summary>Whatever the legion decides about a player, he finds it among his mail, wherever he is.</summary>
-    static void Write(Legion legion, IContender who, string title, string words) =>
-        (who as Player)?.Mail(MailKind.Notice, title, words, sender: legion.Name);
+    /// <summary>He hears at once what the legion decides about him, and finds it among his mail with what he can do now.</summary>
+    static void Write(Legion legion, IContender who, string title, string words, string advice = "")
+    {
+        if (who is not Player player) return;
+        player.Tell(words);
+        player.Mail(MailKind.Notice, title, words + advice, sender: legion.Name);
+    }
 
-    /// <summary>However often his office changes, he reads of the one that he holds.</summary>
-    static void Commission(IContender who, string words, string by) => (who as Player)?.Report("軍團任命", words, by);
+    /// <summary>However often his office changes, his mail is of the one that he holds.</summary>
+    static void Commission(IContender who, string words, string prospect, string by)
+    {
+        if (who is not Player player) return;
+        player.Tell(words);
+        player.Report("軍團任命", words + prospect, by);
+    }
 
     /// <summary>He stands without a legion, and reads where to find another.</summary>
     static void TurnAway(Legion legion, IContender who, string title, string words) =>
-        Write(legion, who, title, words + "點城中的「軍團」，便可另投一家。");
+        Write(legion, who, title, words, "點城中的「軍團」，便可另投一家。");
 
     static void Discharge(World world, Legion legion, Member member)
     {

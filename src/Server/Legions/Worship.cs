@@ -80,8 +80,8 @@ sealed class Worship(JsonMgr tables) : Feature
     static void Collect(Call call)
     {
         var legion = call.AsLeader();
-        Refusal.Unless(legion.Tribute > 0, "還沒有團員來膜拜。");
-        Refusal.Unless(call.Player.FirstToday(Collecting), "今天已經領過贈禮了，明天再來。");
+        Refusal.Unless(call.Player.FirstToday(Collecting), LegionRules.CollectedToday);
+        Refusal.Unless(legion.Tribute > 0, LegionRules.NobodyWorshipped);
         call.Player.Reward([((int)ItemID.Contribution, legion.Tribute)]);
         (legion.Worships, legion.Tribute) = (0, 0);
         Show(call.Player, legion);

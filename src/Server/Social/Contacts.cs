@@ -50,7 +50,9 @@ sealed class Contacts : Feature
         Enter(call, book.Friends, MsgId.SCMD_ROLE_FRIEND, "好友已經滿了，請先刪去幾位。");
         if (!isNew || call.World.Find(id) is not { } other) return;
         if (other.Blocks(player.Id) || other.Part<Book>().Friends.Contains(player.Id)) return;
-        other.Report($"{player.Name}加你為好友", $"在聊天的「好友」裡點「尋找好友」，輸入「{player.Name}」，就能回加。", player.Name);
+        string news = $"{player.Name}加你為好友";
+        other.Tell($"{news}。");
+        other.Report(news, $"在聊天的「好友」裡點「尋找好友」，輸入「{player.Name}」，就能回加。", player.Name);
     }
 
     static void Block(Call call) => Enter(call, BookOf(call).Blocked, MsgId.SCMD_ROLE_BLACKLIST, "黑名單已經滿了，請先解除幾位。");

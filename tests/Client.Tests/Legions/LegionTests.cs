@@ -80,7 +80,7 @@ public sealed class LegionTests
 
         game.Visit(UIID.Corps);
         game.Click("解散軍團");
-        game.Click("解散");
+        game.Click("解散", afterwards: "你解散了「常山義從」");
         Assert.Contains("解散了", game.OnWorld(world => Util.DecodeBase64(world.Find(friend.Id)!.Mails()[^1].Content)));
         Assert.Equal((plain, 0), (Attack, Role.Instance.Corps));
         Join(game);
@@ -156,6 +156,7 @@ public sealed class LegionTests
         using var game = PlayWorld.InCity(level: 30);
         var leader = Apply(game);
         leader.Send(MsgId.CCMD_HANDLER_EQUEST, subId: 0, param1: Role.Instance.RoleId);
+        game.Read("「校刀手」婉拒了你的申請。");
         game.Until(() => !game.Sees("已申請"));
         game.Wait(.6);
         game.Click("申請", afterwards: "已申請");
@@ -319,6 +320,9 @@ public sealed class LegionTests
         Assert.True(Role.Instance.Contribution > 0);
         game.OnServer(me => Worship.Honour(me.World, me.Legion()!, me.Legion()!.Find(friend.Id)!, WorshipKind.Free));
         game.MustBeDark("Corps_Tribute"); // the next one is for tomorrow
+        game.Click("膜拜");
+        game.Click("今日已領", afterwards: LegionRules.CollectedToday);
+        game.Click(game.View<CorpsLeaderView>().close_btn);
 
         game.OnServer(me =>
         {

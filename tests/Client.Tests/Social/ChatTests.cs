@@ -29,6 +29,8 @@ public sealed class ChatTests
     {
         using var game = PlayWorld.InCity(level: 28);
         var guest = game.Join(Other);
+        guest.Send(MsgId.CCMD_ROLE_FRIEND, subId: (int)Role.Instance.RoleId);
+        game.Read($"{Other}加你為好友。");
         var chat = game.OpenChat();
         game.Type(chat.InputField_input, "有人嗎");
         game.Click(chat.Expression_btn);

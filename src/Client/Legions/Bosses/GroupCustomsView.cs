@@ -39,6 +39,7 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
         (time_txt.Text, num_txt.Text) = ($"今日挑戰 {BossFight.FightsText}", $"花費軍團資金 {Util.Amount(Pay)}");
         (Open_obj.Active, Reset_obj.Active) = (isReached && boss is { opening: true }, hasFallen && Corps.Commands);
         Start_btn.Hindrance = BossFight.FightsLeft < 1 ? Tables.Text(ErrorConst.挑戰次數不足) : null;
+        reset_btn.Hindrance = Corps.resetTimes >= Corps.BaseData?.Limits.reset ? LegionRules.NoResetsLeft : null;
         Text_obj.Active = !Open_obj.Active && !Reset_obj.Active;
         wait_txt.Text = hasFallen ? "首領已被擊敗，等軍團長或副軍團長重置。" : "擊敗前一名首領後開啟。";
         ShowHealth(boss?.currentHp.Sum() ?? 0);

@@ -28,7 +28,7 @@ public sealed class CorpsDonateView : CorpsDonateViewBase
     void SetLog()
     {
         var lines = Corps.NewestLogs.Where(entry => entry.IsDonation).Take(LogLines).Select(entry => entry.log);
-        logs_txt.Text = string.Join('\n', lines.DefaultIfEmpty("還沒有人捐獻。捐建上面任何一處，全團的武將都會變強。"));
+        logs_txt.Text = string.Join('\n', lines.DefaultIfEmpty("近來沒有人捐獻。捐建上面任何一處，全團的武將都會變強。"));
     }
 }
 
