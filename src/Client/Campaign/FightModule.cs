@@ -47,7 +47,7 @@ public sealed class FightModule : ModuleBase<FightModule>
 
     static void OnBattleEnd(ServerMsgObj msg, Msg.PVEFightResponse spoils)
     {
-        var (stage, stars) = ((int)Named(msg, MsgId.CCMD_BATTLE_END).SubId, (int)msg.param2);
+        var (stage, stars) = ((int)msg.SubId, (int)msg.param2);
         var type = BattleMgr.getTpe(stage) == ChapterType.Weekday ? SettlementType.Activity : SettlementType.PVE;
         var result = Settlement(type, spoils) with { Star = stars };
         Tell(EventConst.ONPVEFIGHTENDRESPONSE, stars, result.Cash, result.Exp, result.HeroExp, result.PoolExp, result.Items);
@@ -59,7 +59,6 @@ public sealed class FightModule : ModuleBase<FightModule>
 
     static void OnTakeAward(ServerMsgObj msg, ItemCollect award)
     {
-        msg = Named(msg, MsgId.CCMD_BATTLE_TAKE_AWARD);
         UIFace.GetSingleton().Close(UIID.ExchangeCode);
         Campaign.OnChestTaken((int)msg.SubId, (int)msg.param2);
         Tell(EventConst.ONTREASURE);
@@ -69,7 +68,7 @@ public sealed class FightModule : ModuleBase<FightModule>
     /// <summary>The sweep of a stage names it; one without is the tower's, or a row of raids.</summary>
     static void OnSweep(ServerMsgObj msg, Msg.sweep_list sweeps)
     {
-        int stage = (int)Named(msg, MsgId.CCMD_BATTLE_SWEEP).SubId;
+        int stage = (int)msg.SubId;
         Campaign.GetorReduce(stage, sweeps.Objs.Count);
         bool isRaid = sweeps.Objs is [{ Type: CampaignRules.RaidEntry }, ..];
         SweepCtrl.Open(sweeps, isRaid ? SweepKind.Raid : stage == 0 ? SweepKind.Tower : SweepKind.Stage);
@@ -77,8 +76,7 @@ public sealed class FightModule : ModuleBase<FightModule>
 
     static void BuyBattletime(ServerMsgObj msg)
     {
-        uint stage = msg.param2 != 0 ? msg.param2 : Client.GetSiongleton().TakeAsked(MsgId.CCMD_BUY_BATTLETIME).sub_id;
-        Campaign.OnAttemptBought((int)stage, (int)msg.SubId);
+        Campaign.OnAttemptBought((int)msg.param2, (int)msg.SubId);
         Tell(EventConst.BUYTIME, true, (int)msg.SubId);
     }
 }

@@ -55,7 +55,7 @@ partial class CorpsModule
     static void OnCorpsCopyFightingBegin(ServerMsgObj msg)
     {
         Tell(EventConst.ONFIGHTINGBEGIN);
-        if (Corps.GetCorpsCopyInfo((int)Named(msg, MsgId.CCMD_CORPS_COPYFIGHT_REQ).SubId) is { } boss) BossFight.Begin(boss);
+        if (Corps.GetCorpsCopyInfo((int)msg.SubId) is { } boss) BossFight.Begin(boss);
     }
 
     /// <summary>The header carries the rewards; progress comes with the other messages.</summary>

@@ -10,8 +10,6 @@ namespace Qingshi.Client.Legions;
 /// <summary>The legion's messages. Here: who is in it, and what they write and give.</summary>
 public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
 {
-    const string Worshipped = "膜拜成功";
-
     static CorpsMgr Corps => CorpsMgr.Instance;
     static UIFace Face => UIFace.GetSingleton();
 
@@ -26,7 +24,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
         RegistEvent(MsgId.SCMD_CORPS_EXIT, (OnMsgDelegate)OnCorpsExit);
         RegistEvent(MsgId.SCMD_CORPS_DEL, OnCorpsGoOut);
         On<Msg.CorpsMember>(MsgId.SCMD_CORPS_JOINMEBER, OnCorpsJoinMeber);
-        On<Msg.CorpsMember>(MsgId.SCMD_CORPS_MEMBER_INFO, OnCorpsMember);
+        OnEvenEmpty<Msg.CorpsMember>(MsgId.SCMD_CORPS_MEMBER_INFO, OnCorpsMember);
         On<Msg.WorshipState>(MsgId.SCMD_CORPS_WORSHIPSTATE, CorpsWorshipState);
         On<Msg.CorpsNode>(MsgId.SCMD_CORPS_BASEINFO, OnCorpsBaseInfo);
         On<Msg.PropertyList>(MsgId.SCMD_CORPS_DONATE, OnDonate);
@@ -90,7 +88,6 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
     public void CorpsWorship(WorshipKind kind)
     {
         Send(MsgId.CCMD_CORPS_WORSHIP, (int)kind);
-        if (!KnowsNumbers && kind != WorshipKind.Collect) CanvasView.Instance.AddNotice(Worshipped, 0);
         Face.Close(UIID.Worship);
     }
 
@@ -172,8 +169,8 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
     /// <summary>The sub id names the player's own request that this record confirms.</summary>
     static void OnCorpsMember(ServerMsgObj msg, Msg.CorpsMember member)
     {
-        OnCorpsJoinMeber(member);
-        if (msg.SubId == (int)MsgId.CCMD_CORPS_WORSHIP) CanvasView.Instance.AddNotice(Worshipped, 0);
+        if (member.ID != 0) OnCorpsJoinMeber(member);
+        if (msg.SubId == (int)MsgId.CCMD_CORPS_WORSHIP) CanvasView.Instance.AddNotice("膜拜成功", 0);
         if (msg.SubId == (int)MsgId.CCMD_CORPS_MAIL) CanvasView.Instance.AddNotice("信已送到全團每一位主公手中。", 0);
         if (msg.SubId == (int)MsgId.CCMD_CORPS_DONATE) CanvasView.Instance.AddNotice($"捐獻成功，貢獻 +{msg.param2}", 0);
     }

@@ -7,7 +7,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Client.SevenStars;
 
-/// <summary>The seven stars. Their state comes with the player record, which the server sends before its answers.</summary>
+/// <summary>The seven stars. Their state comes with the player record, which the server sends before its answers, or later.</summary>
 public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 {
     public static readonly string[] Names = ["破軍", "武曲", "廉貞", "文曲", "祿存", "巨門", "貪狼"];
@@ -19,12 +19,7 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     public static float Difficulty => JsonMgr.GetSingleton().Difficulty(Me.SevenStar, Me.SevenStarWeakenTime);
 
-    /// <summary>A server that knows no numbers grants nothing, and hears of the fight when it is over.</summary>
-    public void Challenge()
-    {
-        if (KnowsNumbers) Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Me.SevenStar, param1: SevenStarRules.Begin, openWait: true);
-        else StartFight();
-    }
+    public void Challenge() => Send(MsgId.CCMD_SVEVENSTAR_CHALLENGE, subId: Me.SevenStar, param1: SevenStarRules.Begin, openWait: true);
 
     public void GetBox(int star) => Send(MsgId.CCMD_SVEVENSTAR_BOX, subId: star, openWait: true);
 
@@ -83,7 +78,6 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
             StartFight();
             return;
         }
-        msg = Named(msg, MsgId.CCMD_SVEVENSTAR_CHALLENGE);
         var (star, won) = ((int)msg.SubId, msg.param2 == 1);
         if (won)
         {
@@ -113,7 +107,7 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
     void OnSevenStarWeaken()
     {
-        if (!KnowsNumbers) Me.SevenStarWeakenTime = _weakenings; // it may send no record
+        Me.SevenStarWeakenTime = Math.Max(Me.SevenStarWeakenTime, _weakenings);
         AnalyzeMgr.Instance.OnPlayerPurchase("七星削弱", Me.SevenStarWeakenTime, SevenStarRules.WeakeningPrice(Me.SevenStarWeakenTime - 1));
         Tell(EventConst.CHALLENGERESET, true);
     }

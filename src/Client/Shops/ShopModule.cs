@@ -13,7 +13,7 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     /// <summary>The merchant has come and the player hasn't been told yet.</summary>
     bool _announce;
 
-    /// <summary>Of the shop whose refresh was asked for last: its place in the record, and how many it has had then.</summary>
+    /// <summary>Of the shop whose refresh was asked for last: its place in the player record, and how many it has had then.</summary>
     (int Place, int Count) _refresh;
 
     static ShopMgr Shops => ShopMgr.Instance;
@@ -95,18 +95,17 @@ public sealed class ShopModule : ModuleBase<ShopModule>
         }
     }
 
-    /// <summary>The next refresh may cost more. A server that knows no numbers may send no record that says so.</summary>
+    /// <summary>The next refresh may cost more, also if the player record says so only later.</summary>
     void OnRefreshed(ShopResponse answer)
     {
-        var refreshes = Role.Instance.ShopRef;
-        if (!KnowsNumbers && _refresh.Place < refreshes.Count) refreshes[_refresh.Place] = _refresh.Count;
+        var ((place, count), refreshes) = (_refresh, Role.Instance.ShopRef);
+        if (place < refreshes.Count) refreshes[place] = Math.Max(refreshes[place], count);
         OnShop(answer);
     }
 
     /// <summary>The answer names shop and place.</summary>
     void OnBuyItem(ServerMsgObj msg)
     {
-        msg = Named(msg, MsgId.CCMD_BUY_ITEM);
         if (Shops.GetGoodByUID((ShopType)msg.SubId, (int)msg.param2) is { } goods)
         {
             goods.Number = 0;
@@ -141,7 +140,6 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     /// <summary>The answer names quantity and goods.</summary>
     void OnBuyMall(ServerMsgObj msg)
     {
-        msg = Named(msg, MsgId.CCMD_BUY_MALL);
         if (Shops.GetMallGood((int)msg.param2) is not { } bought) return;
         bought.State = Offer.SoldState;
         Tell(EventConst.CLOSE);

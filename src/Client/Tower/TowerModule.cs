@@ -10,16 +10,16 @@ namespace Qingshi.Client.Tower;
 
 public sealed class TowerModule : ModuleBase<TowerModule>
 {
+    /// <summary>The player waits for a fight.</summary>
+    bool _isAsked;
+
     static ExperienceMgr Tower => ExperienceMgr.Instance;
 
     public void Challenge()
     {
-        if (Role.Instance.GetStubData(StubType.PVE).Count == 0) CanvasView.Instance.AddNotice(ErrorConst.請先布置陣容);
-        else
-        {
-            Send(MsgId.CCMD_TOWER_CHALLENGE, openWait: KnowsNumbers);
-            if (!KnowsNumbers) StartFight(); // it may say nothing to that
-        }
+        _isAsked = Role.Instance.GetStubData(StubType.PVE).Count > 0;
+        if (_isAsked) Send(MsgId.CCMD_TOWER_CHALLENGE, openWait: true);
+        else CanvasView.Instance.AddNotice(ErrorConst.請先布置陣容);
     }
 
     public void Sweep() => Send(MsgId.CCMD_TOWER_SWEEP, openWait: true);
@@ -30,25 +30,25 @@ public sealed class TowerModule : ModuleBase<TowerModule>
         OnEvenEmpty<Msg.PVEFightResponse>(MsgId.SCMD_TOWER_CHALLENGE, OnToweRend);
     }
 
-    protected override void SignedOut() => Tower.Clear();
+    protected override void SignedOut()
+    {
+        _isAsked = false;
+        Tower.Clear();
+    }
 
     /// <summary>
-    /// With a body it tells the progress; with a check value it grants the fight for the next tier; with neither, whether today's
-    /// sweep is done.
+    /// With a body it tells the progress; with a check value it grants the fight for the next tier, if one is asked for; with neither,
+    /// whether today's sweep is done.
     /// </summary>
-    static void OnToweData(ServerMsgObj msg, TierList record)
+    void OnToweData(ServerMsgObj msg, TierList record)
     {
         if (record.Level > 0) Tower.Init(record);
         else if (msg.param2 == 0) Tower.HasSwept = msg.SubId == 1;
         if (msg.param2 == 0) return;
         Tower.examine = (int)msg.param2;
-        if (KnowsNumbers) StartFight();
-    }
-
-    static void StartFight()
-    {
         var tables = JsonMgr.GetSingleton();
-        if (tables.GetTowerValue(Tower.NowTierNum) is not { } tier) return;
+        if (!_isAsked || tables.GetTowerValue(Tower.NowTierNum) is not { } tier) return;
+        _isAsked = false;
         var waves = UnitStart.Waves(tables, tier.monsters);
         Fights.Instance.Start(new(EFightType.Tower, LineUps.Own(StubType.PVE), waves, new(tier.scene, tier.fog))
         {
@@ -58,7 +58,7 @@ public sealed class TowerModule : ModuleBase<TowerModule>
 
     static void OnToweRend(ServerMsgObj msg, Msg.PVEFightResponse spoils)
     {
-        var (won, result) = (Named(msg, MsgId.CCMD_TOWER_CHALLENGE_END).SubId == 1, FightModule.Settlement(SettlementType.Tower, spoils));
+        var (won, result) = (msg.SubId == 1, FightModule.Settlement(SettlementType.Tower, spoils));
         if (won) Tower.SetExperienceData(Tower.NowTierNum);
         Tell(EventConst.ONTOWEREND, result.Items);
         Fights.Instance.Settle(won, result);

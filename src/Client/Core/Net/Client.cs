@@ -20,10 +20,7 @@ public sealed partial class Client : IUpdate
     readonly Queue<ClientMsgObj> _msgSend = [];
     readonly ConcurrentQueue<ServerMsgObj> _msgReceived = [];
     readonly List<int> _openWaitCache = [];
-
-    /// <summary>The head of what was asked last, by the module that answers.</summary>
-    readonly Dictionary<int, MsgHead> _asked = [];
-
+    readonly Interpreter _interpreter = new();
     string _userName = "", _passWd = "", _channelType = "", _address = "";
     RemoteObj? _remote;
 
@@ -115,16 +112,12 @@ public sealed partial class Client : IUpdate
         else OnReceiveMsg(new(MsgId.ECMD_GM_OPERATION, 0, 0, 0, new tipsString { Tips = Frame.TooMuch }.ToByteArray()));
     }
 
-    /// <summary>The head of a request, if its module has asked for nothing else since; told once.</summary>
-    internal MsgHead TakeAsked(MsgId request) =>
-        _asked.Remove(request.Module(), out var last) && last.cmd_id == request ? last : default;
-
     void Send(MsgId msgId, byte[] frame, bool openWait, bool useCache)
     {
         Input.HasAsked = true;
-        var head = _asked[msgId.Module()] = MsgHead.Read(frame);
         if (EDebug.EnableDebug)
         {
+            var head = MsgHead.Read(frame);
             EDebug.LogFormat("Send msgid:0x{0:X} subid:{1} param1:{2} param2:{3} body len:{4}",
                 (uint)msgId, (int)head.sub_id, head.param1, (int)head.param2, head.len);
         }
@@ -298,7 +291,7 @@ public sealed partial class Client : IUpdate
         Signs?.CloseWaiting(module);
         try
         {
-            if (_handlers.TryGetValue(msg.MsgId, out var handler)) handler(msg);
+            if (_handlers.TryGetValue(msg.MsgId, out var handler)) handler(_interpreter.Complete(msg));
         }
         catch (Exception error)
         {
@@ -311,10 +304,13 @@ public sealed partial class Client : IUpdate
 
     void SendCached()
     {
-        while (IsLogin && _msgSend.TryPeek(out var msg) && _remote != null && _remote.Send(msg))
+        while (IsLogin && _msgSend.TryPeek(out var msg) && _remote != null)
         {
+            var head = MsgHead.Read(msg.Data);
+            if (!Interpreter.IsForOwnServers(head) && !_remote.Send(msg)) return;
             if (msg.ModuleId > 0) Signs?.OpenWaiting(msg.ModuleId);
             _msgSend.Dequeue();
+            if (_interpreter.Ask(head) is { } granted) _msgReceived.Enqueue(granted);
         }
     }
 }

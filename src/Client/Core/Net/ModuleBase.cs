@@ -104,20 +104,6 @@ public abstract class ModuleBase
         RegistEvent(msgId, msg => handler(msg, parser.ParseFrom(msg.body.AsSpan())));
     }
 
-    /// <summary>
-    /// An answer that names what it is about. Where the server leaves that out, as one may that knows no numbers, the head of the request
-    /// tells it.
-    /// </summary>
-    protected static ServerMsgObj Named(ServerMsgObj answer, MsgId request)
-    {
-        var asked = Client.GetSiongleton().TakeAsked(request);
-        return KnowsNumbers || answer.SubId != 0 ? answer
-            : answer with { SubId = asked.sub_id, param1 = asked.param1, param2 = asked.param2 };
-    }
-
-    /// <summary>See <see cref="NumberedRequests.AreKnown"/>.</summary>
-    protected static bool KnowsNumbers => NumberedRequests.GetSiongleton().AreKnown;
-
     /// <summary>Answers for the red dots of this type; the check gets the parameters of the node that asks.</summary>
     protected static void Dot(NotifyCheckType type, Func<long[], bool> check) => NotifyLogic.Supply(type, check);
 
