@@ -100,6 +100,8 @@ public enum MsgId : uint
     CCMD_CORPS_ROB_RECORD = 577,
     SCMD_CORPS_ROB_RECORD = 578, // CorpsRobRecord
     SCMD_CORPS_ROB_STATE = 579,
+    SCMD_CORPS_WORSHIP_NEWS = 766, // WorshipState
+    SCMD_CORPS_ROB_NEWS = 767, // SignUpData
 
     // MODULE_STORE
     CCMD_OPEN_SHOP = 768,
@@ -429,4 +431,5 @@ public enum MsgId : uint
     SCMD_SEVENDAYS_RANKING = 65399, // war_rank
     CCMD_SEVENDAYS_AWARD = 65400,
     SCMD_SEVENDAYS_AWARD = 65401,
+    SCMD_MAIL_REPLACED = 65535,
 }

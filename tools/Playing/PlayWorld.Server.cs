@@ -111,7 +111,7 @@ partial class PlayWorld
         if (_wire == null)
         {
             _wire = new(_port);
-            Line.SetServer(new() { Serial = 1, Ip = Host, Port = (uint)_wire.Port, Name = Line.GetGameServer() });
+            Line.SelfPort = _wire.Port;
             Line.Login();
             Until(() => Line.IsLogin);
             Wait(.2);
@@ -146,6 +146,7 @@ partial class PlayWorld
         _guests.Clear();
         _wire?.Dispose();
         _wire = null;
+        Line.SelfPort = 0;
         if (_server is { } server) Finish(() => server.DisposeAsync().AsTask());
         _server = null;
     }

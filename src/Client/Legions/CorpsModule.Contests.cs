@@ -16,6 +16,7 @@ partial class CorpsModule
         RegistEvent(MsgId.SCMD_CORPS_ROB_SIGNUP, OnSignupDataRespose);
         On<Msg.OnwerInfo>(MsgId.SCMD_CORPS_RC_AWARD, OnGetCorpsRobAward);
         On<Msg.SignUpData>(MsgId.SCMD_CORPS_ROB_DETAIL, OnRobDetailRespose);
+        On<Msg.SignUpData>(MsgId.SCMD_CORPS_ROB_NEWS, OnRobDetailRespose);
         On<Msg.CorpsRobRecord>(MsgId.SCMD_CORPS_ROB_RECORD, OnCorpsRobRecord);
     }
 

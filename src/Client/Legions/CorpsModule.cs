@@ -26,6 +26,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
         On<Msg.CorpsMember>(MsgId.SCMD_CORPS_JOINMEBER, OnCorpsJoinMeber);
         OnEvenEmpty<Msg.CorpsMember>(MsgId.SCMD_CORPS_MEMBER_INFO, OnCorpsMember);
         On<Msg.WorshipState>(MsgId.SCMD_CORPS_WORSHIPSTATE, CorpsWorshipState);
+        On<Msg.WorshipState>(MsgId.SCMD_CORPS_WORSHIP_NEWS, CorpsWorshipState);
         On<Msg.CorpsNode>(MsgId.SCMD_CORPS_BASEINFO, OnCorpsBaseInfo);
         On<Msg.PropertyList>(MsgId.SCMD_CORPS_DONATE, OnDonate);
         On<Msg.CorpsLog>(MsgId.SCMD_CORPS_LOG, OnCorpsLog);

@@ -17,7 +17,10 @@ public sealed class WarMgr : Singleton<WarMgr>
     public bool WarAward { get; set => Change(ref field, value, EventConst.ONWARAWARD); }
     public bool Open { get; set => Change(ref field, value, EventConst.ONWAROPEN); }
 
-    /// <summary>Server time at which the war or the truce ends; 0 until the server has told it.</summary>
+    /// <summary>The end of a war or truce of which the server doesn't say when it comes.</summary>
+    public const long Someday = long.MaxValue;
+
+    /// <summary>Server time at which the war or the truce ends; 0 until the server has told of it.</summary>
     public long ChangesAt { get; set; }
 
     public int TeamHp { get; private set; }

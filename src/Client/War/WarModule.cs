@@ -145,7 +145,7 @@ public sealed class WarModule : ModuleBase<WarModule>
     static void onWarAward(ServerMsgObj msg)
     {
         bool wasOpen = War.Open;
-        War.ChangesAt = TimeMgr.GetUtcServerTime() + msg.param2;
+        War.ChangesAt = msg.param2 == 0 ? WarMgr.Someday : TimeMgr.GetUtcServerTime() + msg.param2;
         (War.WarAward, War.Open) = (msg.SubId != 0, msg.param1 == 1);
         if (wasOpen && !War.Open && IsAtMap) TellTruce();
     }

@@ -47,7 +47,7 @@ public static class Post
         if (news.FirstOrDefault(mail => mail.Title == Encoded(title)) is { } stale)
         {
             player.Mails().Remove(stale);
-            player.Send(MsgId.SCMD_MAIL_DELETE, subId: stale.MailId);
+            player.Send(MsgId.SCMD_MAIL_REPLACED, subId: stale.MailId);
         }
         player.Mail(gifts == null ? MailKind.Notice : MailKind.Award, title, text, gifts, sender);
     }

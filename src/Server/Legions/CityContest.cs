@@ -151,7 +151,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
     {
         var city = world.Part<City>();
         foreach (var legion in new[] { world.Legion(city.Holder), world.Legion(city.Attacker) }.OfType<Legion>())
-            world.Tell(legion, MsgId.SCMD_CORPS_ROB_DETAIL, SignUps(world));
+            world.Tell(legion, MsgId.SCMD_CORPS_ROB_NEWS, SignUps(world));
     }
 
     static Msg.SignUpData SignUps(World world)

@@ -40,9 +40,10 @@ sealed class Worship(JsonMgr tables) : Feature
         (legion.Worships, legion.Tribute) = (0, 0);
     }
 
-    static void SendState(Call call) => Show(call.Player, call.AsMember().Legion);
+    static void SendState(Call call) => Show(call.Player, call.AsMember().Legion, MsgId.SCMD_CORPS_WORSHIPSTATE);
 
-    public static void Show(Player player, Legion legion)
+    /// <summary>Unasked it comes as news: a client may open its page for an answer.</summary>
+    public static void Show(Player player, Legion legion, MsgId id = MsgId.SCMD_CORPS_WORSHIP_NEWS)
     {
         var me = legion.Find(player.Id)!;
         var state = new Msg.WorshipState { Uid = me.Id, Job = (uint)me.Office, Worship = player.HasDoneToday(Bowing) ? 1u : 0 };
@@ -51,7 +52,7 @@ sealed class Worship(JsonMgr tables) : Feature
             (state.Worship, state.Amount) = ((uint)legion.Worships, (uint)legion.Tribute);
             if (player.HasDoneToday(Collecting)) state.WorshipTime = player.World.Midnight(player.World.Today.AddDays(1));
         }
-        player.Send(MsgId.SCMD_CORPS_WORSHIPSTATE, state);
+        player.Send(id, state);
     }
 
     void Perform(Call call)

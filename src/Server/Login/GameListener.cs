@@ -69,7 +69,6 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
         else connection.Send(MsgId.SCMD_ERROR_RESP, subId: World.UnknownError);
     });
 
-    /// <summary>Without an address: only the client knows by which one it came here, for a router may have changed that.</summary>
     async Task ListServers(Connection connection, uint id)
     {
         var (players, played) = await world.Do(() => (world.Online.Count(), world.Find(id) == null ? Array.Empty<uint>() : [Serial]));
@@ -79,7 +78,11 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
             Notice = Convert.ToBase64String(Encoding.UTF8.GetBytes(world.Notice)),
             Items =
             {
-                new Msg.ServerItem { State = 1, Serial = Serial, Name = world.Options.ServerName, Gname = "一區", Count = (uint)players },
+                new Msg.ServerItem
+                {
+                    State = 1, Serial = Serial, Name = world.Options.ServerName, Gname = "一區", Count = (uint)players,
+                    Ip = $"{connection.Door?.Address}", Port = (uint)(connection.Door?.Port ?? 0),
+                },
             },
         }, param2: (int)id);
     }

@@ -31,6 +31,9 @@ sealed class Connection(ConnectionContext context)
     public bool IsLocal { get; } = ((IPEndPoint)context.RemoteEndPoint!).Address is var address
         && (IPAddress.IsLoopback(address) || address.Equals((context.LocalEndPoint as IPEndPoint)?.Address));
 
+    /// <summary>Where the client has come; null when only it knows the way.</summary>
+    public IPEndPoint? Door { get; } = DoorOf(((IPEndPoint)context.RemoteEndPoint!).Address, (IPEndPoint)context.LocalEndPoint!);
+
     /// <summary>For limits: where the client comes from, however many addresses it has.</summary>
     public IPAddress Origin { get; } = OriginOf(((IPEndPoint)context.RemoteEndPoint!).Address);
 
@@ -69,6 +72,15 @@ sealed class Connection(ConnectionContext context)
     }
 
     public void Ended() => _outgoing.Writer.TryComplete();
+
+    /// <summary>A router has another address outside, and each machine has a name of its own for the networks of link-local ones.</summary>
+    internal static IPEndPoint? DoorOf(IPAddress client, IPEndPoint own) =>
+        own.Address.IsIPv6LinkLocal || IsInner(own.Address) && !IsInner(client) ? null : new(Plain(own.Address), own.Port);
+
+    static bool IsInner(IPAddress address) => IPAddress.IsLoopback(address) || address.IsIPv6UniqueLocal
+        || Plain(address).GetAddressBytes() is [10, ..] or [192, 168, ..] or [172, >= 16 and < 32, ..];
+
+    static IPAddress Plain(IPAddress address) => address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
 
     /// <summary>An IPv6 network hands out the last half of its addresses by the billion, to anybody in it.</summary>
     internal static IPAddress OriginOf(IPAddress address)

@@ -59,6 +59,7 @@ sealed class Recovery : Feature
             long points = (now - since) / period;
             if (points == 0) return since;
             player.Give(item, Math.Min(points, missing));
+            player.SendRecordOnce();
             return points >= missing ? now : since + points * period;
         }
     }

@@ -175,6 +175,7 @@ public sealed class ConnectionTests : IDisposable
                     .ContinueWith(_ => { outside.Dispose(); inside.Dispose(); });
             }
         });
+        _client.ServerNumber = await test.Look(world => world.Number);
         await SignIn(test.Server.Game, "zhugejin", TestServer.Texts(router.LocalEndpoint, "localhost"));
         Assert.Equal(("localhost", 2), (_client.ServerItem!.Ip, lines));
     }

@@ -159,6 +159,7 @@ public sealed class OtherServerTests
 
         UIFace.GetSingleton().GoHome();
         var robber = WarTests.Meet(game, RobberKind.Robber);
+        game.Read("休戰中", "交戰中"); // until nobody says when
         Fight(game, () => RobberMgr.Instance.Send(robber.Type, robber.Pos));
     }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 using Qingshi.Protocol;
 
@@ -16,7 +17,7 @@ public class SignInTests
         Assert.Empty((await login.Receive<Msg.ServerRecord>(MsgId.CCMD_LOGIN_RECORD)).Record);
         var list = await login.Receive(MsgId.RCMD_LOGIN_ROLE_AUTH);
         var game = Assert.Single(Msg.ServerList.Parser.ParseFrom(list.Body).Items);
-        Assert.Equal(("", 0u), (game.Ip, game.Port)); // where he came by
+        Assert.Equal(test.Server.Game, new(IPAddress.Parse(game.Ip), (int)game.Port)); // where he came by
         Assert.InRange(list.Head.param2, 1u, 99_999u);
         login.Send(MsgId.CCMD_LOGIN_CONNECT_NOTIFY, param1: game.Serial);
         await login.Receive(MsgId.RCMD_LOGIN_NOTIFY_RESP);

@@ -65,6 +65,11 @@ public class PlayerTests
                 role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE);
             }
             Assert.Equal((12, 6, role.ServerTm), (role.ConsumePower, role.ConsumeVigour, role.PowerCountdown));
+
+            test.Pass(TimeSpan.FromSeconds(PlayerRules.PowerPeriod + 10));
+            await test.Tick();
+            role = await player.Receive<Msg.RoleMsg>(MsgId.SCMD_ROLE_UPDATE);
+            Assert.Equal(10, role.ServerTm - role.PowerCountdown);
         }
         test.Pass(TimeSpan.FromDays(1));
         using (var player = await test.Enter("zhangliao"))

@@ -78,7 +78,7 @@ sealed class Knowledge(Func<long> time)
             case MsgId.SCMD_MAIL_SYNC:
                 foreach (var mail in frame.Read<mail_list>().Items) Mails[mail.MailId] = mail;
                 break;
-            case MsgId.SCMD_MAIL_DELETE: Mails.Remove((int)head.sub_id); break;
+            case MsgId.SCMD_MAIL_DELETE or MsgId.SCMD_MAIL_REPLACED: Mails.Remove((int)head.sub_id); break;
             default:
                 HearOfHeroes(frame);
                 HearOfGear(frame);

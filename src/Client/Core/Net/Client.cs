@@ -179,14 +179,17 @@ public sealed partial class Client : IUpdate
     (string Host, int Port) Target =>
         (Game?.Ip ?? LoginServer.Host, SelfPort != 0 ? SelfPort : (int?)Game?.Port ?? LoginServer.Port);
 
-    /// <summary>One that names no address or port is where the player came by: behind a router it doesn't know them itself.</summary>
+    /// <summary>
+    /// The game's own server, which has told its number, is where the player came by: behind a router it doesn't know its address. So is
+    /// one that names no address or port.
+    /// </summary>
     public void SetServer(Msg.ServerItem? server)
     {
         ServerItem = server;
         if (server == null) return;
         var login = LoginServer;
-        if (server.Ip == "") server.Ip = login.Host;
-        if (server.Port == 0) server.Port = (uint)login.Port;
+        if (ServerNumber != 0 || server.Ip == "") server.Ip = login.Host;
+        if (ServerNumber != 0 || server.Port == 0) server.Port = (uint)login.Port;
     }
 
     /// <summary>What the next sign-in uses. Requests of whoever played before are dropped.</summary>

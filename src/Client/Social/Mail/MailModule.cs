@@ -10,6 +10,7 @@ public sealed class MailModule : ModuleBase<MailModule>
     {
         OnList<mail_list>(MsgId.SCMD_MAIL_SYNC, () => Box.Clear(), OnMail);
         RegistEvent(MsgId.SCMD_MAIL_DELETE, OnMailDelete);
+        RegistEvent(MsgId.SCMD_MAIL_REPLACED, OnMailDelete);
     }
 
     protected override void Connect() => Dot(NotifyCheckType.Mail, IsUnread);

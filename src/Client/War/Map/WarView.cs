@@ -42,8 +42,9 @@ public sealed partial class WarView : WarViewBase
         OnUpdateCityFight();
         UpdatePlayerInfo();
         InitRobber();
-        phase_txt.Text = War.Open ? "距休戰" : "距開戰";
-        Countdown.Start(time_left_txt, War.ChangesAt);
+        bool isTimed = time_left_txt.Node.Active = War.ChangesAt < WarMgr.Someday;
+        phase_txt.Text = isTimed ? War.Open ? "距休戰" : "距開戰" : War.Open ? "交戰中" : "休戰中";
+        if (isTimed) Countdown.Start(time_left_txt, War.ChangesAt);
         PlaceHead();
         _chat.Show(ChatType.State);
         NumBg_obj.ShowCount(ChatSystemMgr.Instance.ChatUnread());
