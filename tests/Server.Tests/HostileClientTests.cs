@@ -3,7 +3,6 @@ using Google.Protobuf;
 using Qingshi.Protocol;
 using Qingshi.Server.Equipment;
 using Qingshi.Server.Heroes;
-using Qingshi.Server.Login;
 using Qingshi.Server.Net;
 using Qingshi.Tables;
 

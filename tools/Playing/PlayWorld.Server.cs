@@ -161,6 +161,7 @@ partial class PlayWorld
     /// <summary>Gives the server its work of each second, and waits until all that it has to say has arrived.</summary>
     void CatchUp()
     {
+        Finish(() => Line.Looking);
         if (Line.Remote is { HasAsked: true }) AwaitAnswers();
         if (_server is { } server && _lastTick != Now.ToUnixTimeSeconds())
         {

@@ -222,13 +222,6 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     static void OnNotifyResp(ServerMsgObj msg)
     {
         Line.ServerNumber = msg.param1;
-        if (Line.Met is { } met)
-        {
-            Line.Disconnect();
-            Line.Reset();
-            met();
-            return;
-        }
         Line.ShouldLoginGameServer = true;
         Line.Login();
     }

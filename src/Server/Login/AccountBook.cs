@@ -5,9 +5,6 @@ using Qingshi.Server.Core;
 
 namespace Qingshi.Server.Login;
 
-/// <summary>Why an account was not opened or entered: the sub id of the answer.</summary>
-enum Denial { Wrong, Taken, Closed, TooOften }
-
 /// <summary>Who may sign in. Only salted hashes of the passwords are kept.</summary>
 sealed partial class AccountBook(World world)
 {

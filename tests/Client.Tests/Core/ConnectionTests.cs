@@ -54,7 +54,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_server_that_keeps_closing_or_talks_nonsense_is_left_to_the_player_after_three_times(bool nonsense)
+    public void A_server_that_keeps_closing_or_talks_nonsense_is_left_to_the_player_after_three_times_and_seldom_asked(bool nonsense)
     {
         var endless = new byte[MsgHead.Size];
         new MsgHead(MsgId.SCMD_ROLE_ITEMS, 0, 0, 0, uint.MaxValue).Write(endless);
@@ -76,6 +76,13 @@ public sealed class ConnectionTests : IDisposable
         _client.Login();
         Until(() => _signs.IsOpenConnect);
         Assert.Equal(3, accepted);
+        double from = Clock.RealNow;
+        Patience.Until(() => accepted == 8, () =>
+        {
+            World(.25);
+            _client.Update();
+        });
+        Assert.True(Clock.RealNow - from >= 10);
     }
 
     [Fact]

@@ -14,9 +14,6 @@ partial class Client
     /// <summary>Seconds between two looks whether a lost server is back.</summary>
     const double LookPause = 2;
 
-    /// <summary>Why a server opens no account: it opens none.</summary>
-    const uint ClosedToNew = 2;
-
     readonly Queue<double> _failures = [];
     bool _shouldOpenConnect;
     string? _unreachable;
@@ -24,9 +21,15 @@ partial class Client
     /// <summary>When the sign-in was sent to which nothing has been said yet.</summary>
     double? _askedAt;
 
-    /// <summary>Whether the lost server answers again. It is asked anew after the pause, and never on the game's own thread.</summary>
-    Task<bool> _isBack = Task.FromResult(false);
+    /// <summary>Goes on as soon as the server has said which one it is; null while nobody asks that.</summary>
+    Action? _met;
+
+    /// <summary>The number of the server that is looked for; null when there is none. Never on the game's own thread.</summary>
+    Task<uint?>? _look;
     double _nextLook;
+
+    /// <summary>The look that is under way, for tests that keep in step with their server.</summary>
+    internal Task Looking => _look ?? Task.CompletedTask;
 
     /// <summary>
     /// The line broke: what was asked on it is lost. Connects again at once; a server that keeps breaking the line, or that lets nobody
@@ -52,19 +55,42 @@ partial class Client
     void LeaveToPlayer(string? unreachable)
     {
         (_shouldOpenConnect, _unreachable) = (true, unreachable);
-        (_isBack, _nextLook) = (Task.FromResult(false), Clock.RealNow + LookPause);
+        (_look, _nextLook) = (null, Clock.RealNow + LookPause);
+    }
+
+    /// <summary>Asks a server which one it is, before anybody signs in.</summary>
+    public void Meet(Action met)
+    {
+        if (_met == null) Signs?.OpenWaiting((int)ModuleId.MODULE_LOGIN);
+        Disconnect();
+        Reset();
+        (_met, _look, _nextLook) = (met, null, 0);
     }
 
     void LookForServer()
     {
-        if (Signs is not { IsOpenConnect: true } || _remote is { IsUsing: true } || !_isBack.IsCompleted) return;
-        if (_isBack.Result) Login();
-        else if (Clock.RealNow >= _nextLook)
+        bool isLost = Signs is { IsOpenConnect: true } && _remote is not { IsUsing: true };
+        if (_met == null && !isLost) return;
+        if (_look == null && Clock.RealNow >= _nextLook)
         {
             _nextLook = Clock.RealNow + LookPause;
             var (host, port) = Target;
-            _isBack = Task.Run(() => RemoteObj.Answers(host, port));
+            _look = Task.Run(() => RemoteObj.Meet(host, port));
         }
+        if (_look is not { IsCompleted: true, Result: var number }) return;
+        _look = null;
+        Signs?.CloseWaiting((int)ModuleId.MODULE_LOGIN);
+        if (number == null)
+        {
+            if (!isLost) LeaveToPlayer($"{Target.Host}:{Target.Port}");
+        }
+        else if (_met is { } met)
+        {
+            (_met, ServerNumber) = (null, number.Value);
+            Signs?.OpenConnect(false);
+            met();
+        }
+        else Login();
     }
 
     /// <summary>A server that takes the line and stays silent is as good as none.</summary>
@@ -75,16 +101,6 @@ partial class Client
         Disconnect();
         Signs?.ClearWaiting();
         LeaveToPlayer(_address);
-    }
-
-    /// <summary>
-    /// The game's own servers say which one they are, and open accounts. Another may have no answer to that: then the player goes on to the
-    /// sign-in without.
-    /// </summary>
-    void GoOnUnanswered()
-    {
-        if (Met != null) Dispatch(new(MsgId.RCMD_LOGIN_NOTIFY_RESP, 0, 0, 0, null));
-        else if (ShouldRegister) Dispatch(new(MsgId.ECMD_REG_FAILED, ClosedToNew, 0, 0, null));
     }
 
     void TellOfLostLine()

@@ -78,9 +78,6 @@ public sealed partial class Client : IUpdate
     /// </summary>
     public uint ServerNumber { get; set; }
 
-    /// <summary>Goes on as soon as the server has said which one it is; null unless only that is asked.</summary>
-    public Action? Met { get; private set; }
-
     /// <summary>What the server calls this stay in the game; 0 until it has let the player in.</summary>
     public long Visit { get; set; }
 
@@ -134,6 +131,7 @@ public sealed partial class Client : IUpdate
     /// <param name="isWish">The player himself wants to play on here, also if he has signed in elsewhere meanwhile.</param>
     public void Login(bool isWish = false)
     {
+        _nextLook = 0; // of a server that is still to be met
         if (!HasErrand) return;
         Disconnect();
 
@@ -148,30 +146,17 @@ public sealed partial class Client : IUpdate
         }
         if (isWish) Visit = 0;
         _askedAt = Clock.RealNow;
-        bool showsWaiting = Signs is not { IsOpenConnect: true };
-        if (Met != null)
-        {
-            Send(MsgId.CCMD_LOGIN_CONNECT_NOTIFY, openWait: showsWaiting, useCache: false);
-            return;
-        }
         EDebug.LogFormat("Login {0}, channel {1}, server {2}", _userName, _channelType, ServerItem?.Name ?? "LoginServer");
         Send(ShouldRegister ? MsgId.CCMD_ROLE_REG : MsgId.CCMD_ROLE_AUTH,
             new Msg.EnterMsg
             {
                 EnterType = Msg.RoleAuthType.PublisherSdk, Name = _userName, Passwd = _passWd, ChannelId = _channelType, Visit = Visit,
             },
-            0, (uint)ClientVer, (int)((Game?.Serial ?? 0) * SignInNumber.SerialStep + UID), openWait: showsWaiting, useCache: false);
+            0, (uint)ClientVer, (int)((Game?.Serial ?? 0) * SignInNumber.SerialStep + UID),
+            openWait: Signs is not { IsOpenConnect: true }, useCache: false);
     }
 
-    /// <summary>Asks a server which one it is, before anybody signs in.</summary>
-    public void Meet(Action met)
-    {
-        Reset();
-        Met = met;
-        Login();
-    }
-
-    bool HasErrand => Met != null || _userName.Length > 0 && _passWd.Length > 0;
+    bool HasErrand => _userName.Length > 0 && _passWd.Length > 0;
 
     /// <summary>The server of the next sign-in; null for the login server.</summary>
     Msg.ServerItem? Game => ShouldLoginGameServer ? ServerItem : null;
@@ -195,7 +180,7 @@ public sealed partial class Client : IUpdate
     /// <summary>What the next sign-in uses. Requests of whoever played before are dropped.</summary>
     public void SetLoginData(string userName, string passWd, string channelType)
     {
-        (_userName, _passWd, _channelType, Visit, Met) = (userName, passWd, channelType, 0, null);
+        (_userName, _passWd, _channelType, Visit, _met) = (userName, passWd, channelType, 0, null);
         _msgSend.Clear();
     }
 
@@ -218,7 +203,7 @@ public sealed partial class Client : IUpdate
     public void Reset()
     {
         _userName = _passWd = _channelType = "";
-        Met = null;
+        _met = null;
         ShouldLoginGameServer = ShouldRegister = IsLogin = false;
         SelfPort = 0;
     }
@@ -272,7 +257,8 @@ public sealed partial class Client : IUpdate
         if (TimeMgr.HasLeapt() && IsLogin) Login(); // whatever was told of times is told anew
         bool hasAnswered = _remote is { HasAnswered: true };
         while (_msgReceived.TryDequeue(out var msg)) Dispatch(msg);
-        if (hasAnswered) GoOnUnanswered();
+        if (hasAnswered && ShouldRegister && _askedAt != null) // it passes over what it doesn't know: it opens no accounts
+            Dispatch(new(MsgId.ECMD_REG_FAILED, (uint)Denial.Closed, 0, 0, null));
         SendCached();
         _remote?.Update();
     }

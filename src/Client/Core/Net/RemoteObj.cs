@@ -106,17 +106,31 @@ public sealed class RemoteObj
         }
     }
 
-    /// <summary>Whether anybody takes a line there.</summary>
-    public static async Task<bool> Answers(string host, int port)
+    /// <summary>Asks a server for its number, on a line of its own: 0 if it has none, null when no server of the game is there.</summary>
+    public static async Task<uint?> Meet(string host, int port)
     {
         try
         {
-            (await Reach(host, port)).Dispose();
-            return true;
+            using var socket = await Reach(host, port);
+            using var patience = new CancellationTokenSource(s_connectTimeOut);
+            await socket.SendAsync((byte[])[.. BuildHead(MsgId.CCMD_LOGIN_CONNECT_NOTIFY), .. s_keepAliveMsg.Data], patience.Token);
+            var input = PipeReader.Create(new NetworkStream(socket));
+            while (true)
+            {
+                var result = await input.ReadAsync(patience.Token);
+                var received = result.Buffer;
+                while (Frame.TryCut(ref received, out var frame))
+                {
+                    if (frame.Head.cmd_id == MsgId.RCMD_LOGIN_NOTIFY_RESP) return frame.Head.param1;
+                    if (frame.Head.cmd_id == MsgId.CCMD_KEEP_ALIVE) return 0;
+                }
+                if (result.IsCompleted) return null;
+                input.AdvanceTo(received.Start, received.End);
+            }
         }
-        catch (Exception error) when (IsUnreachable(error))
+        catch (Exception error) when (IsUnreachable(error) || error is IOException or InvalidDataException)
         {
-            return false;
+            return null;
         }
     }
 

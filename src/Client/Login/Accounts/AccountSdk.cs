@@ -22,9 +22,6 @@ public sealed class AccountSdk : IPublisherSdk
     /// <summary>The address by which a player reaches the server of his own machine.</summary>
     public const string OwnServer = "127.0.0.1";
 
-    /// <summary>Why the server has refused: the sub id of its answer.</summary>
-    enum Denial { Wrong, Taken, Closed, TooOften }
-
     AccountWindow? _window;
     string _listener = "", _lastName = "";
     string? _paying;
