@@ -154,10 +154,13 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
         SignInAfterwards();
     }
 
-    /// <summary>A guest can't know whether the server has him already: he registers each time, and signs in whatever comes of it.</summary>
+    /// <summary>
+    /// A guest can't know whether the server has him already: he registers each time, and signs in whatever comes of it. An account of this
+    /// name may be the player's own, if the line broke when it had just been opened.
+    /// </summary>
     static void OnRegFailed(ServerMsgObj msg)
     {
-        if (AccountSdk.IsGuest(Line.GetUserName()))
+        if (AccountSdk.IsGuest(Line.GetUserName()) || msg.SubId == (uint)Denial.Taken)
         {
             SignInAfterwards();
             return;

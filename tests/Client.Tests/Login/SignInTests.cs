@@ -176,14 +176,17 @@ public sealed class SignInTests
             road.Driver.Press(Key.Tab);
             road.Driver.Type("qinglong-82-jin");
         }
-        road.Driver.Press(Key.Enter);
+        for (int i = 0; i < 2; i++) road.Driver.Press(Key.Enter);
         road.Read("目前帳號：guanyu");
+        int lines = Client.GetSiongleton().LineNumber;
+        road.Wait(6);
+        Assert.Equal(lines, Client.GetSiongleton().LineNumber);
         road.Driver.Press(Key.Enter);
         road.Read("跳過");
     }
 
     [Fact]
-    public void Signing_in_opens_no_account_and_a_taken_name_is_called_taken()
+    public void Signing_in_opens_no_account_and_a_taken_name_is_called_taken_unless_it_is_his()
     {
         using var road = PlayWorld.AtLogin();
         Register(road, "liubei", "secret");
@@ -193,6 +196,9 @@ public sealed class SignInTests
         road.Type("密碼", "secret");
         road.Click("登入");
         road.Read("還沒有帳號請先註冊");
+        Register(road, "liubei", "secret"); // as if the line had broken after the first time
+        road.Read("目前帳號：liubei");
+        road.Click("帳號");
         Register(road, "liubei", "another");
         road.Read("已經有人用了");
 

@@ -94,7 +94,6 @@ public sealed class AccountSdk : IPublisherSdk
         _next = 0;
         Ask((Denial)msg.SubId switch
         {
-            Denial.Taken => "已經有人用了，換個帳號再輸一次密碼。",
             Denial.Closed => "這部伺服器不開放註冊。",
             Denial.TooOften => "註冊得太頻繁了，請稍候再試。",
             _ => "這個帳號不能使用。",
@@ -124,9 +123,10 @@ public sealed class AccountSdk : IPublisherSdk
     /// <param name="secret">No server gets it.</param>
     void Enter(string name, string older, string secret, bool registers)
     {
+        bool isNew = registers && !IsGuest(name);
         _window?.Wait();
         Line.Meet(() => Answer(name, Line.ServerNumber == 0 ? older : TokenFor(Line.ServerNumber, secret), registers,
-            _ => Answer(name, older, registers: false, why => Ask(why))));
+            _ => Answer(name, older, registers: false, why => Ask(isNew ? "已經有人用了，換個帳號再輸一次密碼。" : why, isNew))));
     }
 
     /// <summary>Whoever reads it on its server can do nothing with it on another.</summary>

@@ -69,6 +69,7 @@ public sealed class AccountWindow : AccountWindowBase
 
     void Enter()
     {
+        if (!login_btn.Usable) return; // by a key
         string name = name_input.Text.Trim(), password = password_input.Text;
         // Under the dots nobody sees what an input method makes of his letters, and the next day it may make something else.
         string fault = name.Length == 0 || password.Length == 0 ? JsonMgr.GetSingleton().Text(ErrorConst.登入失敗未輸入)
