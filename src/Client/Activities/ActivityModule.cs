@@ -34,8 +34,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 
     protected override void Connect()
     {
-        ItemWays.Supply(UIID.TreasurePot, new(
-            _ => Way.SaleBarrier(UIID.TreasurePot, PotOffer.Left), _ => UIFace.GetSingleton().Open(UIID.TreasurePot)));
+        SupplyWays();
         Dot(NotifyCheckType.OpenAct, p => p[0] == Any ? HasAnything() : HasAward((ActivityType)p[0]));
         Dot(NotifyCheckType.Fund, p => HasFund(isGlobal: p[0] == 1));
         Dot(NotifyCheckType.ActivityCompass, () => Holdings.Of(ActivityRules.CompassTicket) > 0);

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -92,8 +93,28 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         .. from chapter in CopysContainer.Values
            from stage in chapter.SectionList
            where stage.Row.IsLarge() && stage.Row.drop.Contains(item)
-           select new CustomsData(stage.Id, chapter.JsonData.type, stage.Row.name, IsReached(stage.Id), stage.Num),
+           select new CustomsData(stage.Id, chapter.JsonData.type, stage.Row.name, WhyClosed(stage), stage.Num),
     ];
+
+    /// <summary>Empty when the player can fight the stage.</summary>
+    public string WhyClosed(Section stage) =>
+        Role.Instance.Level < stage.Row.level ? Way.From(stage.Row.level) : IsReached(stage.Id) ? "" : "未開啟";
+
+    /// <summary>Why a weekday chapter gives no such thing now; empty when it does.</summary>
+    public string WhyNoSpoils(int chapter, int item)
+    {
+        var copy = GetCopyData(chapter)!;
+        int from = copy.SectionList.Where(stage => Tables.GetStageLoot(stage.Id)!.drops.Any(drop => drop.item == item))
+            .Min(stage => stage.Row.level);
+        return Role.Instance.Level < from ? Way.From(from)
+            : !isOpenBattle(chapter) ? $"逢週{string.Concat(copy.JsonData.date.Select(day => "日一二三四五六"[day]))}"
+            : IsResting ? Rest
+            : copy.ShareTime == 0 ? Way.UsedUp : "";
+    }
+
+    /// <summary>Where a first victory or a chest still gives an item, an open chapter first.</summary>
+    public CopyData? ChapterWithGift(int item) => CopysContainer.Values.Where(chapter => chapter.HasGift(item))
+        .MinBy(chapter => WhyClosed(chapter.SectionList[0]) != "");
 
     public void CopyData(chapter_list list)
     {
@@ -173,6 +194,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         }
         return false;
     }
+
+    public static string Rest => $"子夜至 {CampaignRules.OpeningHour} 時休整";
 
     /// <summary>From midnight until a new day's fights begin.</summary>
     public static bool IsResting => TimeMgr.GetServerTime().Hour < CampaignRules.OpeningHour;

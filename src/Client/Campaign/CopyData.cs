@@ -74,6 +74,17 @@ public sealed class CopyData(JsonData.Battle row)
 
     public void Take(int chest) => _taken[chest - 1] = true;
 
+    /// <summary>Whether a first victory or a chest still gives this; the pieces of a hero may come as himself.</summary>
+    public bool HasGift(int item)
+    {
+        var tables = JsonMgr.GetSingleton();
+        var chests = Enumerable.Range(1, CampaignRules.Chests).Where(chest => !IsTaken(chest));
+        return SectionList.Exists(stage => !stage.Completed && tables.GetStageLoot(stage.Id)?.first.Any(gift => Is(gift.item)) == true)
+            || chests.Any(chest => row.Chest(chest).Awards.Any(gift => Is(gift.item)));
+
+        bool Is(int gift) => gift == item || gift == item + HeroRules.AsItem;
+    }
+
     public int AttemptsLeft(Section stage) => row.SharesAttempts() ? ShareTime : stage.Num;
 
     /// <summary>Sets the attempts that are left, where they are counted: for the stage or for the chapter.</summary>
@@ -95,4 +106,8 @@ public sealed class CopyData(JsonData.Battle row)
 }
 
 /// <summary>A stage where an item drops.</summary>
-public sealed record CustomsData(int ID, int type, string Name, bool isOpen, int times);
+/// <param name="Barrier">Why the player can't fight it yet; empty when he can.</param>
+public sealed record CustomsData(int ID, int type, string Name, string Barrier, int times)
+{
+    public bool isOpen => Barrier == "";
+}

@@ -24,6 +24,23 @@ public sealed class FightModule : ModuleBase<FightModule>
     {
         Dot(NotifyCheckType.BattleBox, HasChest);
         Dot(NotifyCheckType.Activitybattle, HasWeekdayFight);
+        ItemWays.Supply(UIID.Customs, new(StagesBarrier));
+        ItemWays.Supply(UIID.ActivityBattle, new(way => Campaign.WhyNoSpoils(way.Parameter, way.Item), EnterWeekday));
+        ItemWays.Supply(UIID.BattleNew, new(GiftBarrier, way => BattleCtrl.Open(Campaign.ChapterWithGift(way.Item)!.CopyID)));
+    }
+
+    /// <summary>Money drops everywhere.</summary>
+    static string StagesBarrier(Way way) =>
+        Campaign.GetCustomsData(way.Item) is [var first, ..] stages && !stages.Exists(stage => stage.isOpen) ? first.Barrier : "";
+
+    static string GiftBarrier(Way way) =>
+        Campaign.ChapterWithGift(way.Item) is not { } chapter ? Way.Taken : Campaign.WhyClosed(chapter.SectionList[0]);
+
+    static IUICtrl? EnterWeekday(Way way)
+    {
+        var page = UIFace.GetSingleton().Open(UIID.ActivityBattle);
+        AelecttheDifficultyCtrl.Open(way.Parameter);
+        return page;
     }
 
     protected override void SignedIn() => Fights.Instance.TakeChoices();

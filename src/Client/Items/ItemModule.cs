@@ -18,8 +18,18 @@ public sealed class ItemModule : ModuleBase<ItemModule>
         RegistEvent(MsgId.SCMD_ITEM_CHANGE, OnItemChange);
     }
 
-    protected override void Connect() =>
+    protected override void Connect()
+    {
         Dot(NotifyCheckType.Compass, () => ItemMgr.Instance.GetItemNum(ItemMgr.Instance.compassId) > 0);
+        ItemWays.Supply(UIID.Bag, new(BarrierOf, OpenBox, way => ItemWays.Ask(way.Parameter)));
+    }
+
+    /// <summary>Whoever has no such box must get one first.</summary>
+    static string BarrierOf(Way way) =>
+        way.Parameter == 0 || Holdings.Of(way.Parameter) > 0 || ItemWays.CanGet(way.Parameter) ? "" : "現在得不到";
+
+    static IUICtrl? OpenBox(Way way) =>
+        way.Parameter != 0 && Holdings.Of(way.Parameter) == 0 ? ItemWays.Show(way.Parameter, 1) : ItemCtrl.Open(way.Parameter);
 
     protected override void AddDots(NotifyMgr tree)
     {

@@ -1,5 +1,6 @@
 using Qingshi.Client.Formations;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
@@ -36,6 +37,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
     protected override void Connect()
     {
         Face.OnTop += CorpsClickCtrl.LeadOn;
+        ItemWays.Supply(UIID.Corps, new(_ => Role.Instance.Corps != 0 ? "" : "需加入軍團"));
         StubModule.GetSiongleton().IsSignedUp = () => Corps.corpsRobData?.isSignup == true;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
         Dot(NotifyCheckType.CorpsRequest, () => Corps.IsLeader && Corps.requestMeber.Count > 0);

@@ -1,4 +1,5 @@
 using JsonData;
+using Qingshi.Client.Items;
 using Qingshi.Client.Login;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
@@ -19,6 +20,7 @@ public sealed class RechargeModule : ModuleBase<RechargeModule>
     protected override void Connect()
     {
         Dot(NotifyCheckType.RechargeCard, HasAward);
+        ItemWays.Supply(UIID.BuyHero, new(_ => Player.Recharge ? Way.Taken : ""));
         ProcessCtrl.Instance.PayCompleted += OnIOSPayment;
     }
 

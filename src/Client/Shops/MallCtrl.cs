@@ -7,11 +7,18 @@ public sealed class MallCtrl : UICtrlBase<MallView, VipShop>
     VipShop type => Arguments == default ? VipShop.Vip : Arguments;
 
     /// <summary>Opens a hall, or says when it opens.</summary>
-    public static IUICtrl? Open(VipShop hall)
+    /// <param name="hall">The hall.</param>
+    /// <param name="item">What the player looks for: its tab is chosen.</param>
+    public static IUICtrl? Open(VipShop hall, int item = 0)
     {
-        if (ShopMgr.WhyShut(hall) is not { } why) return Open(UIID.Mall, hall);
-        CanvasView.Instance.AddNotice($"{(hall == VipShop.Vip ? "VIP 商城" : "限時商店")}：{why}。", 0);
-        return null;
+        if (ShopMgr.WhyShut(hall) is { } why)
+        {
+            CanvasView.Instance.AddNotice($"{(hall == VipShop.Vip ? "VIP 商城" : "限時商店")}：{why}。", 0);
+            return null;
+        }
+        var mall = Open(UIID.Mall, hall);
+        (mall as MallCtrl)?.mView.ShowTabOf(item);
+        return mall;
     }
 
     public override void OnOpen() => mView.Enter(type);

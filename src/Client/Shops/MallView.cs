@@ -84,6 +84,11 @@ public sealed class MallView : MallViewBase
         counter.GoodsShow(Offer.Of(ShopType.limitshop), Goods);
     }
 
+    public void ShowTabOf(int item)
+    {
+        if (Shops.itemsList.FirstOrDefault(tab => tab.Value.Exists(goods => goods.Item == item)).Key is { } mark) ClickSide(mark);
+    }
+
     void ClickSide(string mark)
     {
         type = mark;

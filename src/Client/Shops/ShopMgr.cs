@@ -12,6 +12,9 @@ public sealed class ShopMgr : Singleton<ShopMgr>
 {
     public Dictionary<ShopType, ShopItemMsg[]> goodsList { get; } = [];
 
+    /// <summary>When the server has told them last.</summary>
+    readonly Dictionary<ShopType, DateTime> _told = [];
+
     /// <summary>The mall's goods by the marks of their tabs, in the server's order.</summary>
     public OrderedDictionary<string, List<mallItem>> itemsList { get; } = [];
 
@@ -94,11 +97,17 @@ public sealed class ShopMgr : Singleton<ShopMgr>
         WestLeaves = TimeMgr.GetUtcServerTime() + seconds;
     }
 
-    public void ServerGoods(ShopType type, IEnumerable<ShopItemMsg> goods) => goodsList[type] = [.. goods];
+    public void ServerGoods(ShopType type, IEnumerable<ShopItemMsg> goods) =>
+        (goodsList[type], _told[type]) = ([.. goods], TimeMgr.GetServerTime());
+
+    /// <summary>Whether the server has told what lies in a shop since it was last filled.</summary>
+    public bool Knows(ShopType shop) =>
+        _told.TryGetValue(shop, out var told) && told >= JsonMgr.GetSingleton().GetShopHours(shop).LastRestock(TimeMgr.GetServerTime());
 
     public void MallGoods(IEnumerable<mallItem> goods)
     {
         itemsList.Clear();
+        _told[ShopType.mall] = TimeMgr.GetServerTime();
         foreach (var tab in goods.GroupBy(one => one.Mark)) itemsList[tab.Key] = [.. tab];
     }
 
@@ -114,6 +123,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     public void Clear(bool isLevel)
     {
         goodsList.Remove(ShopType.westernshop);
+        _told.Remove(ShopType.westernshop);
         if (isLevel) WestLeaves = 0;
     }
 
@@ -121,6 +131,7 @@ public sealed class ShopMgr : Singleton<ShopMgr>
     {
         goodsList.Clear();
         itemsList.Clear();
+        _told.Clear();
         (openLimit, shoptype, itemType) = (false, ShopType.none, ItemID.Cash);
     }
 

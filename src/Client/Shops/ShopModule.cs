@@ -32,12 +32,28 @@ public sealed class ShopModule : ModuleBase<ShopModule>
 
     protected override void Connect()
     {
-        ItemWays.Supply(UIID.ShopItem, new(shop => BarrierOf((ShopType)shop), shop => Shops.OpenUnitShop((ShopType)shop)));
-        ItemWays.Supply(UIID.Mall, new(hall => ShopMgr.WhyShut((VipShop)hall) ?? "", hall => MallCtrl.Open((VipShop)hall)));
+        var shops = new Gate(BarrierOf, Enter, way =>
+        {
+            if (BarrierOf((ShopType)way.Parameter) == "") Stock.Ask((ShopType)way.Parameter);
+        });
+        ItemWays.Supply(UIID.ShopItem, shops);
+        ItemWays.Supply(UIID.Mall, shops);
     }
+
+    static IUICtrl? Enter(Way way) => (ShopType)way.Parameter switch
+    {
+        ShopType.mall => MallCtrl.Open(VipShop.Vip, way.Item),
+        ShopType.limitshop => MallCtrl.Open(VipShop.Limit),
+        var shop => Shops.OpenUnitShop(shop),
+    };
+
+    static string BarrierOf(Way way) =>
+        BarrierOf((ShopType)way.Parameter) is { Length: > 0 } shut ? shut : Stock.WhyMissing((ShopType)way.Parameter, way.Item);
 
     static string BarrierOf(ShopType shop) => shop switch
     {
+        ShopType.mall => ShopMgr.WhyShut(VipShop.Vip) ?? "",
+        ShopType.limitshop => ShopMgr.WhyShut(VipShop.Limit) ?? "",
         _ when !ShopMgr.HasShopLevel => Way.LevelBarrier(UIID.Shop),
         ShopType.guildshop when !ShopMgr.IsOffered(shop) => "需加入軍團",
         ShopType.peakarenashop when !ShopMgr.IsOffered(shop) => "尚未開啟",
@@ -127,7 +143,7 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     void OnShopRefresh()
     {
         if (Shops.isOpenShop) Tell(EventConst.UPDATEUNITSHOP, (int)Shops.shoptype);
-        foreach (var screen in UIFace.GetSingleton().OpenList.Intersect([UIID.ShopItem, UIID.Mall]).ToArray())
+        foreach (var screen in UIFace.GetSingleton().OpenList.Intersect([UIID.ShopItem, UIID.Mall, UIID.Goto]).ToArray())
             UIFace.GetSingleton().GetCtrl(screen)!.Ask();
     }
 

@@ -30,6 +30,9 @@ public sealed class HoldersModule : ModuleBase<HoldersModule>
 
     protected override void Register() => On<Msg.S2CRobbedList>(MsgId.SCMD_ROBBEDLIST, OnHolders);
 
+    protected override void Connect() =>
+        ItemWays.Supply(UIID.RobbedDetail, new(_ => Way.LevelBarrier(UIID.EquipRobbed), way => RobbedListCtrl.Open(way.Item)));
+
     protected override void SignedOut() => (stubDic, Opponent, Role.Instance.FrontRobbedItem) = ([], "", 0);
 
     static void OnHolders(Msg.S2CRobbedList list) => Tell(EventConst.GETROBBEDLIST, list);

@@ -15,7 +15,7 @@ public sealed class RobbedListCtrl : UICtrlBase<RobbedListView, int>
 
     static HoldersModule Module => HoldersModule.GetSiongleton();
 
-    public static void Open(int piece) => Open(UIID.RobbedDetail, piece);
+    public static IUICtrl? Open(int piece) => Open(UIID.RobbedDetail, piece);
 
     public override void OnInit()
     {

@@ -10,8 +10,7 @@ public sealed class TownModule : ModuleBase<TownModule>
     protected override void Connect()
     {
         ItemWays.Supply(UIID.PurchaseEnergy, new(
-            item => Way.SaleBarrier(UIID.PurchaseEnergy, Energy.Of(item) is { } energy ? energy.MayBuy - energy.Bought : 0),
-            item => UIFace.GetSingleton().Open(UIID.PurchaseEnergy, item)));
+            way => Energy.Of(way.Item) is { } energy && energy.MayBuy > energy.Bought ? "" : Way.UsedUp));
         SceneMgr.Instance.PlayerLeft += TownScene.Prepare;
         ZEventSystem.Register(EventConst.SCENELOADED, this, nameof(OnSceneLoaded));
     }

@@ -25,7 +25,7 @@ sealed class Shelves
         var (world, level, shelves) = (player.World, player.Level, player.Part<Shelves>().ByShop);
         int[] heroes = [.. player.LineUp(LineUpKind.Pve).Select(seat => seat.Heroid)];
         var (before, slots) = (shelves.GetValueOrDefault(shop)?.Slots ?? [], new List<Slot>());
-        foreach (var row in world.Tables.GetGoodsArray().Where(row => row.shop == (int)shop && level >= row.@from && level <= row.to))
+        foreach (var row in world.Tables.GetGoodsArray().Where(row => row.shop == (int)shop && row.IsFor(level)))
         {
             var choice = row.item.SelectMany(thing => (thing.item == ShopGoods.OwnHero ? heroes : [thing.item])
                 .Select(item => new Slot(item, thing.num, row.currency, row.price, row.tab)));

@@ -34,6 +34,8 @@ public sealed class ShopGoods
     public RewardPoint[] item = [];
     public int currency, price, from, to = int.MaxValue;
     public string tab = "";
+
+    public bool IsFor(int level) => from <= level && level <= to;
 }
 
 public static class ShopRules

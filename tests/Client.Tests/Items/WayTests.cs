@@ -2,9 +2,12 @@ using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
+using Qingshi.Client.Shops;
 using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Core;
+using Qingshi.Server.Shops;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Items;
@@ -12,32 +15,74 @@ namespace Qingshi.Client.Tests.Items;
 /// <summary>The bag and the source window lead into the other features.</summary>
 public sealed class WayTests
 {
-    const int PlainBlade = 31411;
+    const int PlainBlade = 31411, Gem = 50101;
 
     static UIFace Face => UIFace.GetSingleton();
 
     static UIID Top => Face.OpenList.Last(screen => screen is not (UIID.Navicat or UIID.Notice));
 
     [Fact]
-    public void Every_way_opens_its_screen_in_front_or_says_why_not()
+    public void Every_open_way_leads_to_the_item_and_a_barred_one_says_why_not()
     {
-        using var game = PlayWorld.InCity(level: 80, (PlainBlade, 1));
-        var ways = JsonMgr.GetSingleton().GetItemGuideArray()
-            .SelectMany(guide => ItemWays.Of(guide.ID).Select(way => (Item: guide.ID, Way: way)))
-            .Where(entry => entry.Way is { Leads: true, Screen: not UIID.Bag } && Face.GetCtrl(entry.Way.Screen) != null)
-            .DistinctBy(entry => entry.Way.Label).ToArray();
-        var barred = new List<string>();
-        foreach (var (item, way) in ways)
+        using var game = PlayWorld.InCity(level: 80, (PlainBlade, 1), (Gem, 3));
+        var ways = JsonMgr.GetSingleton().GetItemGuideArray().SelectMany(guide => ItemWays.Of(guide.ID))
+            .Where(way => way is { Leads: true, IsStages: false, Screen: not UIID.Bag })
+            .OrderByDescending(way => way.IsOpen).DistinctBy(way => way.Label).ToArray();
+        int followed = 0;
+        foreach (var way in ways)
         {
-            ItemWays.Show(item);
+            ItemWays.Show(way.Item);
             game.Wait(.1);
-            game.Click(game.View<GotoView>().Node.GetAll<GotoDepView>().First(row => row.Running && row.jump_txt.Text == way.Label));
+            var row = game.View<GotoView>().Node.GetAll<GotoDepView>().First(row => row.Running && row.jump_txt.Text == way.Label);
+            bool isOpen = row.go_obj.Active;
+            game.Click(row);
             game.Wait(.2);
-            if (Top == UIID.Goto) barred.Add(way.Label);
-            if (way.Screen == UIID.Strengthen) Assert.Equal(ForgeTab.Advance, game.View<StrengthenView>().Tab);
+            Assert.True(isOpen != (Top == UIID.Goto), way.Label);
+            if (!isOpen) game.Read($"{way.Label}：{way.Barrier}");
+            else if (way.Screen == UIID.ShopItem)
+                Assert.Contains(game.View<ShopUIView>().counter.Cells, cell => cell.Offer.Item == way.Item);
+            else if (way.Screen == UIID.Strengthen) Assert.Equal(ForgeTab.Advance, game.View<StrengthenView>().Tab);
+            else if (way.Screen == UIID.DiamondCompose) Assert.Equal(way.Item, game.View<DiamondComposeView>().target);
+            followed += isOpen ? 1 : 0;
             Face.GoHome();
         }
-        Assert.Equal(["VIP 商城", "西域商店", "軍團商店"], barred.Order(StringComparer.Ordinal));
+        Assert.InRange(followed, 20, ways.Length - 1);
+    }
+
+    [Theory, InlineData(5), InlineData(20), InlineData(50), InlineData(80)]
+    public void What_an_open_way_promises_is_there_on_each_day_of_the_week(int level)
+    {
+        using var game = PlayWorld.InCity(level);
+        int[] items = [.. JsonMgr.GetSingleton().GetItemGuideArray().Select(guide => guide.ID)];
+        List<string> lies = [];
+        for (int day = 0; day < 7; day++)
+        {
+            foreach (int item in items) ItemWays.Ask(item);
+            game.Wait(.2);
+            foreach (var way in items.SelectMany(ItemWays.Of))
+                if (way.Leads && game.OnServer(player => Gives(player, way)) is { } gives && gives != way.IsOpen)
+                    lies.Add($"{TimeMgr.GetServerTime():ddd} {ItemData.ConfigOf(way.Item).name}, {way.Label}: {way.Barrier}");
+            game.Pass(TimeSpan.FromDays(1));
+            game.Wait(.1);
+        }
+        Faults.None(lies);
+    }
+
+    /// <summary>What the server would say; null where it depends on more than the day and the player's level.</summary>
+    static bool? Gives(Player player, Way way)
+    {
+        var (tables, now) = (player.World.Tables, player.World.Now);
+        return way.Screen switch
+        {
+            UIID.ShopItem when (ShopType)way.Parameter is ShopType.ordinaryshop or ShopType.competitiveshop or ShopType.passbarriershop =>
+                player.HasOpen(GameFunction.Shops) && Shelves.Of(player, (ShopType)way.Parameter).Exists(slot => slot.Item == way.Item),
+            UIID.ActivityBattle => player.HasOpen(GameFunction.WeekdayStages)
+                && tables.GetBattleArray().Single(chapter => chapter.ID == way.Parameter) is var chapter && chapter.IsOpenOn(now.DayOfWeek)
+                && chapter.section.Any(stage => tables.GetCopyLevelByID(stage)!.level <= player.Level
+                    && tables.GetStageLoot(stage)!.drops.Any(drop => drop.item == way.Item)),
+            UIID.SignIn => Enumerable.Range(1, now.Day).Any(place => tables.SignInGift(now.Month, place)!.ItemId == way.Item),
+            _ => null,
+        };
     }
 
     [Fact]

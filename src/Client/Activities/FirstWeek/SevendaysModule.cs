@@ -23,6 +23,7 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
     protected override void Connect()
     {
         Dot(NotifyCheckType.Sevendays, HasAward);
+        ItemWays.Supply(UIID.Award, new(WhyNoGift));
         ZEventSystem.Register(EventConst.ONGETREGISTERSKY, this, nameof(OnGetRegisterSky));
     }
 
@@ -38,6 +39,14 @@ public sealed class SevendaysModule : ModuleBase<SevendaysModule>
     {
         _claimedDay = null;
         Week.Clear();
+    }
+
+    static string WhyNoGift(Way way)
+    {
+        var days = JsonMgr.GetSingleton().GetAwardArray().Where(day => day.award.Any(gift => gift.item == way.Item))
+            .Select(day => (day.id, State: Role.Instance.Seven.ElementAtOrDefault(day.id - 1))).ToArray();
+        return days.Any(day => day.State == DayState.Claimable) ? ""
+            : days.FirstOrDefault(day => day.State == DayState.Unmet) is { id: > 0 and var later } ? $"第{later}天登入" : Way.Taken;
     }
 
     static bool HasAward(long[] parameters) => Role.Instance.HasOpen(GameFunction.FirstWeek) && parameters switch

@@ -6,6 +6,8 @@ namespace Qingshi.Client.Campaign;
 [Screen(UIID.Goto)]
 public sealed class GotoCtrl : UICtrlBase<GotoView, (int param, int num)>
 {
+    public override void Ask() => ItemWays.Ask(Arguments.param);
+
     public override void OnOpen()
     {
         var (param, num) = Arguments;

@@ -63,7 +63,9 @@ public sealed class GotoView : GotoViewBase
     void DrawItemWays()
     {
         int missing = Needed > 0 ? (int)Math.Max(0, Needed - Holdings.Of(itemId)) : 1;
-        var entries = ItemWays.Of(itemId).SelectMany(RowsOf).OrderByDescending(entry => entry.Stage?.isOpen ?? entry.Way.IsOpen);
+        var entries = ItemWays.Of(itemId).SelectMany(RowsOf)
+            .OrderByDescending(entry => entry.Stage?.isOpen ?? entry.Way.IsOpen)
+            .ThenBy(entry => entry.Stage is { isOpen: false }); // some items drop in forty
         _rows.Show(entries, (row, entry) =>
         {
             if (entry.Stage == null) row.SetView(entry.Way);
@@ -106,12 +108,11 @@ public sealed class GotoDepView : GotoDepViewBase
     public void SetView(CustomsData stage, int item, int missing)
     {
         var (row, campaign) = (JsonMgr.GetSingleton().GetCopyLevelByID(stage.ID)!, BattleMgr.Instance);
-        Show(row.pass[OpenPicture], isStage: true, stage.isOpen, isBarred: !stage.isOpen, () => campaign.OpenLevel(stage.ID));
-        if (!stage.isOpen) Node.Get<Button>()!.Hindrance = JsonMgr.GetSingleton().Text(ErrorConst.關卡尚未開啟);
+        Show(row.pass[OpenPicture], stage.Name, stage.Barrier, isStage: true, () => campaign.OpenLevel(stage.ID));
         (address_txt.Text, page_txt.Text) = (stage.Name, $"第{BattleMgr.SetBattle(stage.ID)}章");
         pagetype_txt.Text = stage.type == ChapterType.Normal ? "普通" : "精英";
-        numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "未開啟";
-        numCh_txt.Style = Styles.Text(!stage.isOpen ? "label faint right" : stage.times > 0 ? "value right" : "value unaffordable right");
+        numCh_txt.Text = stage.isOpen ? $"{stage.times}/{row.times}" : "";
+        numCh_txt.Style = Styles.Text(stage.times > 0 ? "value right" : "value unaffordable right");
         onekey_btn.Node.Active = stage.isOpen && missing > 0 && Role.Instance.HasOpen(GameFunction.Sweeps);
         campaign.OfferSweep(onekey_btn, campaign.GetSection(stage.ID)!, SweepType.ForItem);
         onekey_btn.Clicked = () => campaign.OpenSweep(stage.ID, SweepType.ForItem, item, missing);
@@ -119,16 +120,15 @@ public sealed class GotoDepView : GotoDepViewBase
 
     void Show(Way way, Action go)
     {
-        Show(way.Icon, isStage: false, way.IsOpen, isBarred: way.Barrier != "", go);
-        if (way.Barrier != "") Node.Get<Button>()!.Hindrance = $"{way.Label}：{way.Barrier}。";
-        (jump_txt.Text, locked_txt.Text) = (way.Label, way.Barrier);
+        Show(way.Icon, way.Label, way.Barrier, isStage: false, go);
+        (jump_txt.Text, go_obj.Active) = (way.Label, way.IsOpen);
     }
 
-    void Show(int picture, bool isStage, bool isOpen, bool isBarred, Action go)
+    void Show(int picture, string name, string barrier, bool isStage, Action go)
     {
         level_img.Show(picture);
-        level_img.Grey = isBarred;
-        (copy_obj.Active, jump_obj.Active, go_obj.Active) = (isStage, !isStage, isOpen);
-        (Node.Get<Button>()!.Clicked, Node.Get<Button>()!.Hindrance) = (go, null);
+        level_img.Grey = barrier != "";
+        (copy_obj.Active, jump_obj.Active, go_obj.Active, locked_txt.Text) = (isStage, !isStage, barrier == "", barrier);
+        (Node.Get<Button>()!.Clicked, Node.Get<Button>()!.Hindrance) = (go, barrier == "" ? null : $"{name}：{barrier}。");
     }
 }

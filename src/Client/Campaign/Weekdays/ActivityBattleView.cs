@@ -44,7 +44,7 @@ public sealed class ActivitybattleIntroView : ActivitybattleIntroViewBase
         (Name.Text, story_txt.Text, RefreshTime.Text) = (row.title, row.story, JsonMgr.GetSingleton().Text(row.FirstName[0]));
         zhezhao.Active = !isOpen;
         left_txt.Text = !isOpen ? ""
-            : BattleMgr.IsResting ? $"子夜至 {CampaignRules.OpeningHour} 時休整"
+            : BattleMgr.IsResting ? BattleMgr.Rest
             : $"今日還可挑戰 {chapter.ShareTime} 次";
         dot.Node.Get<UINotifyView>()!.NotifyName = $"Activitybattle_{id}";
         Node.Get<Button>()!.Clicked = AelecttheDifficulty;

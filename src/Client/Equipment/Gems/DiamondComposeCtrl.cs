@@ -4,9 +4,12 @@ namespace Qingshi.Client.Equipment;
 
 /// <summary>Makes one gem of any family and level out of lower ones.</summary>
 [Screen(UIID.DiamondCompose)]
-public sealed class DiamondComposeCtrl : UICtrlBase<DiamondComposeView>
+public sealed class DiamondComposeCtrl : UICtrlBase<DiamondComposeView, int>
 {
     const int Rules = 1019;
+
+    /// <summary>Opens it at a gem.</summary>
+    public static IUICtrl? Open(int gem) => Open(UIID.DiamondCompose, gem);
 
     public override void OnInit()
     {
@@ -17,6 +20,6 @@ public sealed class DiamondComposeCtrl : UICtrlBase<DiamondComposeView>
     public override void OnOpen()
     {
         Listen(EventConst.COMPOSEDIAMOND, mView, nameof(mView.OnServer));
-        mView.Choose(0, 0);
+        mView.Choose(Arguments);
     }
 }

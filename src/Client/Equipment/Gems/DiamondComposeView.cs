@@ -20,6 +20,13 @@ public sealed class DiamondComposeView : DiamondComposeViewBase
 
     static JsonData.DiamondGroup[] Families => JsonMgr.GetSingleton().GetDiamondGroup();
 
+    /// <summary>Without a gem the first family's highest.</summary>
+    public void Choose(int gem)
+    {
+        int family = Math.Max(0, Array.FindIndex(Families, row => row.gem.Contains(gem)));
+        Choose(family, Math.Max(0, Array.IndexOf(Families[family].gem, gem)));
+    }
+
     /// <summary>By their places: a family, and one of its gems from the highest down.</summary>
     public void Choose(int family, int place)
     {

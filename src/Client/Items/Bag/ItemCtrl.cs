@@ -5,7 +5,7 @@ namespace Qingshi.Client.Items;
 public sealed class ItemCtrl() : UICtrlBase<ItemView, int>(0)
 {
     /// <summary>Opens the bag at an item.</summary>
-    public static void Open(int item) => Open(UIID.Bag, item);
+    public static IUICtrl? Open(int item) => Open(UIID.Bag, item);
 
     public override void OnOpen() => mView.DefaultShow(Arguments);
 

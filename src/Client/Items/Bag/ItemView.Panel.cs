@@ -25,7 +25,9 @@ partial class ItemView
         nothing_txt.Text = _entries.Count == 0 ? "這裡還沒有東西。\n戰役的戰利品都會放進背包。" : "點選左邊的物品，看看它的用處。";
         if (entry == null) return;
         UpdataPopItem(entry);
-        if (another) property_sr.Share = new(0, 1);
+        if (!another) return;
+        property_sr.Share = new(0, 1);
+        ItemWays.Ask(entry.ItemId);
     }
 
     void UpdataPopItem(ItemData entry)

@@ -46,8 +46,7 @@ public static class Shortage
             _ => UIID.None,
         };
         if (sale == UIID.None) return false;
-        if (ItemWays.GateOf(sale) is not { } gate) UIFace.GetSingleton().Open(sale);
-        else if (gate.Barrier((int)currency) == "") gate.Open((int)currency);
+        if (ItemWays.Of((int)currency).Find(way => way.Screen == sale) is { IsOpen: true } way) way.Follow();
         else ItemWays.Show((int)currency);
         return true;
     }

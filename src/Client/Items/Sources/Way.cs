@@ -1,19 +1,25 @@
-using Qingshi.Client.Equipment;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
 
-/// <summary>The doors of a screen, by the parameter of the way that leads there.</summary>
-/// <param name="Barrier">As <see cref="Way.Barrier"/>.</param>
-public sealed record Gate(Func<int, string> Barrier, Func<int, IUICtrl?> Open);
+/// <summary>What a feature says of the ways that lead to one of its screens.</summary>
+/// <param name="Barrier">As <see cref="Way.Barrier"/>, for a player who has the level of the screen.</param>
+/// <param name="Open">Leads to the item, where the screen by itself doesn't show it.</param>
+/// <param name="Ask">Asks the server for what the barrier depends on, if it isn't known.</param>
+public sealed record Gate(Func<Way, string> Barrier, Func<Way, IUICtrl?>? Open = null, Action<Way>? Ask = null);
 
 /// <summary>A place where an item is earned, or a box in which it lies.</summary>
-public sealed record Way(GetWayParameter row, UIID forward)
+public sealed record Way(int Item, GetWayParameter row, UIID forward)
 {
+    public const string UsedUp = "今日已用完", Taken = "已經領過";
+
     public string Label => row.desc;
 
     public UIID Screen => (UIID)row.jump;
+
+    /// <summary>Which of the screen's doors; a box for the bag.</summary>
+    public int Parameter => row.par;
 
     /// <summary>Some things come by themselves: there is nowhere to go.</summary>
     public bool Leads => Screen != UIID.None;
@@ -23,38 +29,27 @@ public sealed record Way(GetWayParameter row, UIID forward)
 
     public int Icon => row.icon;
 
-    /// <summary>Why the player can't go there yet; empty when he can.</summary>
-    public string Barrier => ItemWays.GateOf(Screen) is { } gate ? gate.Barrier(row.par) : LevelBarrier(Screen);
+    /// <summary>Why the player can't get the item there now; empty when he can.</summary>
+    public string Barrier =>
+        !Leads ? "" : LevelBarrier(Screen) is { Length: > 0 } level ? level : ItemWays.GateOf(Screen)?.Barrier(this) ?? "";
 
     /// <summary>The player has the box, and it costs nothing to open.</summary>
     public bool IsAtHand =>
-        Screen == UIID.Bag && row.par != 0 && Holdings.Of(row.par) > 0 && (FuncType)ItemData.ConfigOf(row.par).type != FuncType.PAYBOX;
+        Screen == UIID.Bag && Parameter != 0 && Holdings.Of(Parameter) > 0
+        && (FuncType)ItemData.ConfigOf(Parameter).type != FuncType.PAYBOX;
 
     public bool IsOpen => Leads && Barrier == "";
 
     public void Follow()
     {
-        if (Leads) Open();
+        if (!Leads) return;
+        if (ItemWays.GateOf(Screen)?.Open is { } open) open(this);
+        else if (Parameter == 0) UIFace.GetSingleton().Open(forward);
+        else UIFace.GetSingleton().Open(forward, Parameter);
     }
-
-    /// <summary>For a screen that sells only so often a day.</summary>
-    /// <param name="screen">The screen.</param>
-    /// <param name="left">How often it still does.</param>
-    public static string SaleBarrier(UIID screen, int left) =>
-        LevelBarrier(screen) is { Length: > 0 } level ? level : left > 0 ? "" : "今日已用完";
 
     public static string LevelBarrier(UIID screen) =>
-        JsonMgr.GetSingleton().GetFuncByUID((int)screen) is { } gate && !Role.Instance.CheckOpenFunc(gate) ? $"{gate.openlevel}級開啟" : "";
+        JsonMgr.GetSingleton().GetFuncByUID((int)screen) is { } gate && !Role.Instance.CheckOpenFunc(gate) ? From(gate.openlevel) : "";
 
-    IUICtrl? Open()
-    {
-        var face = UIFace.GetSingleton();
-        return Screen switch
-        {
-            UIID.Strengthen => StrengthenCtrl.Open(tab: (ForgeTab)row.par),
-            UIID.Bag when row.par != 0 && Holdings.Of(row.par) == 0 => ItemWays.Show(row.par, 1),
-            _ when ItemWays.GateOf(Screen) is { } gate => gate.Open(row.par),
-            _ => row.par == 0 ? face.Open(forward) : face.Open(forward, row.par),
-        };
-    }
+    public static string From(int level) => $"{level}級開啟";
 }

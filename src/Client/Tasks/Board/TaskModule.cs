@@ -1,3 +1,5 @@
+using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
 
@@ -14,7 +16,31 @@ public sealed class TaskModule : ModuleBase<TaskModule>
         RegistEvent(MsgId.SCMD_DAILY_GETAWAERD, GetAward);
     }
 
-    protected override void Connect() => Dot(NotifyCheckType.Task, tab => HasAward((TaskType)tab[0]));
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.Task, tab => HasAward((TaskType)tab[0]));
+        ItemWays.Supply(UIID.Task, new(
+            way => TabWith(way) != TaskType.None ? "" : "現有任務裡沒有", way => TaskCtrl.Open(TabWith(way))));
+    }
+
+    /// <summary>Where a task or a chest still gives an item, among the tabs for which the way stands.</summary>
+    static TaskType TabWith(Way way)
+    {
+        TaskType[] tabs = (TaskType)way.Parameter == TaskType.Daily
+            ? [TaskType.Daily, TaskType.Week] : [TaskType.Main, TaskType.Branch, TaskType.Achievement];
+        return Array.Find(tabs, tab => AwardsOf(tab).Any(gift => gift.item == way.Item));
+    }
+
+    /// <summary>What can still be earned on a tab.</summary>
+    static IEnumerable<JsonData.RewardPoint> AwardsOf(TaskType tab)
+    {
+        var (level, daily) = (Role.Instance.Level, DailyTaskMgr.Instance);
+        return tab < TaskType.Daily
+            ? (ITaskMgr.Instance.dicTaskList.GetValueOrDefault(tab)?.Sorted ?? [])
+                .Where(task => task.State != TaskState.Claimed && task.Row.IsShownAt(level)).SelectMany(task => task.Row.award)
+            : (daily.TasksOf(tab)?.Sorted ?? []).Concat(daily.ChestsOf(tab))
+                .Where(task => task.State != TaskState.Claimed && task.Row.IsShownAt(level)).SelectMany(task => task.Row.rewardpoint);
+    }
 
     protected override void AddDots(NotifyMgr tree) => ITaskMgr.ITaskNotify(tree);
 
