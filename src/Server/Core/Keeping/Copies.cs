@@ -9,7 +9,7 @@ sealed class Copies(string folder, IReadOnlyDictionary<string, Shape> shapes)
     const int Most = 4;
 
     /// <summary>What the database itself keeps beside a file while that is open.</summary>
-    static readonly string[] s_besides = ["-wal", "-shm"];
+    static readonly string[] s_besides = ["-wal", "-shm", "-journal"];
 
     public string Original { get; } = Path.Combine(folder, "server.db");
 
@@ -25,7 +25,7 @@ sealed class Copies(string folder, IReadOnlyDictionary<string, Shape> shapes)
         return contents;
     }
 
-    /// <summary>So a copy never has less than those before it, whatever has happened to the original.</summary>
+    /// <summary>Of a damaged original, a copy has no less than those before it.</summary>
     public void Renew(Contents original) => Write(Complete(original), "copy.new", fresh =>
     {
         if (File.Exists(Place(1)) && File.GetLastWriteTime(Place(1)).Date != DateTime.Today)

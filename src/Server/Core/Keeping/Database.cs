@@ -37,7 +37,10 @@ sealed class Database : IDisposable
     public static SqliteConnection Connect(string file) =>
         new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = Patience }.ToString());
 
-    /// <summary>A closed file has no journal. One beside it is left of a killed game, over which somebody has copied this one.</summary>
+    /// <summary>
+    /// A file that was closed says so and needs no journal. One beside it is left of a killed game, over which somebody has copied the file:
+    /// read with it, two games would be mixed.
+    /// </summary>
     public static void DropForeignJournal(string file)
     {
         const int version = 18, closed = 1;
