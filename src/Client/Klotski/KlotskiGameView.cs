@@ -9,7 +9,6 @@ namespace Qingshi.Client.Klotski;
 public sealed class KlotskiGameView : KlotskiGameViewBase
 {
     const int PassQuestion = 33, ResetQuestion = 34, ReplayQuestion = 35, MoveSound = 100637;
-    const int MovesUntilSaving = 3;
     const float Cell = 136, DragReach = 66, mMoveTime = 1 / 3f, WayOutTime = 1.2f;
 
     RowPool<KlotskiItemView> chessUIList = null!;
@@ -19,8 +18,6 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     /// <summary>The piece of the last drag, how far the pointer has pulled it, how far it has followed, and its last step.</summary>
     int _dragged = -1;
     Vector2 _pulled, _followed, _last;
-
-    int _stepcount;
 
     /// <summary>The puzzle was won or bought on this screen.</summary>
     bool _isPassTip;
@@ -47,7 +44,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         var (layout, last) = (new KlotskiLayout(JsonMgr.GetSingleton(), Role.Instance, Random.Shared), Puzzle.InitialChesskey);
         do Puzzle.Begin(layout.StartGame(Puzzle._type));
         while (Puzzle.InitialChesskey.Select(piece => piece.Block).SequenceEqual(last.Select(piece => piece.Block)));
-        Save();
+        Puzzle.SendData();
         Assignment();
     }
 
@@ -113,7 +110,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         if (!Puzzle.isMove(key, direction)) return false;
         SoundMgr.Instance.PlaySound(MoveSound);
         stepcount_txt.Text = $"{Puzzle.stepcount}";
-        if (++_stepcount == MovesUntilSaving) Save();
+        Puzzle.SendData(); // the game may be closed after any move
 
         Move(key, before.pos, Puzzle.ChesskeyValues[key].pos, direction, mMoveTime, done: () =>
         {
@@ -145,7 +142,7 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     {
         isPassTip();
         _wonBy = Client.GetSiongleton().SendingLine;
-        Save();
+        Puzzle.SendData();
         KlotskiModule.GetSiongleton().SendKlost(MsgId.CCMD_KLOTSKI_CLEARANCE);
     }
 
@@ -154,12 +151,6 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
         _isPassTip = true;
         pass_btn.Usable = reset_btn.Usable = replay_btn.Usable = false;
         hint_txt.Text = "突圍成功！";
-    }
-
-    void Save()
-    {
-        _stepcount = 0;
-        Puzzle.SendData();
     }
 
     static void PassTip() =>
@@ -172,13 +163,10 @@ public sealed class KlotskiGameView : KlotskiGameViewBase
     void ReplayTip() => TipCtrl.Ask(ReplayQuestion, () =>
     {
         Puzzle.Clear(ison: false);
+        Puzzle.SendData();
         Assignment();
     });
 
-    /// <summary>The player leaves, back to where he came in. Other ways out, as logging out, neither save nor open anything.</summary>
-    void CloseUI()
-    {
-        if (!_isPassTip) Save();
-        SceneMgr.Instance.ReturnToCity(UIFace.GetSingleton().Way);
-    }
+    /// <summary>The player leaves, back to where he came in.</summary>
+    static void CloseUI() => SceneMgr.Instance.ReturnToCity(UIFace.GetSingleton().Way);
 }
