@@ -80,6 +80,7 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
     protected override void SignedOut()
     {
         NotifyMgr.Instance.Clear();
+        CanvasView.Instance.ForgetFightPower();
         isRegister = false;
     }
 

@@ -95,6 +95,13 @@ partial class CanvasView
         else _fightPowerCoroutine = Run(RollFightPower(_before, _after));
     }
 
+    /// <summary>The player has gone, and nobody else wants to know of his power.</summary>
+    public void ForgetFightPower()
+    {
+        _fightPowerCoroutine?.Stop();
+        EndFightPower();
+    }
+
     public static Func<int> PlayerLevel { get; set; } = () => int.MaxValue;
 
     IEnumerator RollFightPower(int from, int to)

@@ -151,7 +151,7 @@ public sealed partial class CanvasView : CanvasViewBase, IStartView, IWaitingSig
         OpenUpdate(false, "");
         ClearWaiting();
         OpenEnvolope(false);
-        FightPower_obj.Active = false;
+        ForgetFightPower();
         SignsHidden?.Invoke();
     }
 
