@@ -14,6 +14,9 @@ public sealed partial class Client : IUpdate
 {
     public delegate void MsgHandler(ServerMsgObj msg);
 
+    /// <summary>For which the end of the program waits for a server.</summary>
+    static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(2);
+
     static Client? _client;
 
     readonly Dictionary<MsgId, MsgHandler> _handlers = [];
@@ -220,10 +223,13 @@ public sealed partial class Client : IUpdate
     /// <summary>Takes from what arrives, for tests of servers that say less; null is all of it.</summary>
     internal Func<ServerMsgObj, ServerMsgObj?>? Hearing { get; set; }
 
-    /// <summary>Tells the server that the player leaves.</summary>
+    /// <summary>Tells the server that the player leaves. The program ends when it has heard that, and all that was said before.</summary>
     public void OnAppQuit()
     {
-        if (_remote is { IsUsing: true }) Send(MsgId.CCMD_LOGOFF, useCache: false);
+        SendCached();
+        if (_remote is not { IsUsing: true } line) return;
+        Send(MsgId.CCMD_LOGOFF, useCache: false);
+        if (line.SendKeepAlive()) SpinWait.SpinUntil(() => line.IsCaughtUp, s_farewell);
     }
 
     /// <summary>Counts the lines that there have been. What was asked on an older one is to be asked again.</summary>

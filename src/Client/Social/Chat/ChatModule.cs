@@ -40,6 +40,7 @@ public sealed class ChatModule : ModuleBase<ChatModule>
     protected override void Connect()
     {
         NumberedRequests.GetSiongleton().DealtWith += (number, _) => Chat.Passed(number);
+        ProcessCtrl.Instance.Quitting += Chat.AddJson;
         CanvasView.Instance.EnvolopeClicked += RedEnvolopeMgr.Instance.OpenRedEnvolope;
         ItemMgr.Instance.TrumpetRaised += () => TrumpetView.Instance.OpenSpeak(true);
         ItemMgr.Instance.TrumpetsChanged += count => TrumpetView.Instance.SetTrumpetNum(count);
