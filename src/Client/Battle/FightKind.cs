@@ -34,9 +34,6 @@ public abstract class FightKind(EFightType type)
     /// <summary>The fight on the screen; for a replay, one without units.</summary>
     protected static FightPlan Plan => Fights.Instance.Plan;
 
-    /// <summary>Seconds between the last blow and the report, in which the winners cheer; 0 is the next frame.</summary>
-    public virtual float ReportDelay => 2;
-
     /// <summary>What the crest says from the last blow on. It must suit the result, which follows.</summary>
     public virtual Verdict VerdictOf(bool won) => won ? Verdict.Victory : Verdict.Defeat;
 

@@ -1,5 +1,3 @@
-using Qingshi.Battle;
-
 namespace Qingshi.Client.Battle;
 
 // From the last blow to the way out: report, result, leaving.
@@ -8,11 +6,13 @@ partial class Fights
     /// <summary>Seconds for which the field belongs to the winners, however soon the server answers.</summary>
     const float Ceremony = 1.8f;
 
-    Action? _report;
-    (bool Win, SettlementParam Param)? _result;
-    double _reportAt, _resultAt;
+    /// <summary>How far the end of a fight has come: the server knows of it, has answered, the result is shown, the player has gone.</summary>
+    enum Ending { None, Reported, Answered, Settled, Left }
+
+    Ending _ending;
+    (bool Win, SettlementParam Param) _result;
+    double _resultAt;
     string _news = "";
-    bool _isLeft;
 
     /// <summary>Whether the player has won; in a replay, whoever's log the fight comes from.</summary>
     public bool HasWin => Logic.HasWin != Plan.IsDefence;
@@ -21,21 +21,21 @@ partial class Fights
     public long HarmDone => Plan.Waves[^1].Sum(unit => unit.CurHP ?? unit.MaxHP) - Logic.EnemyFighters[^1].Sum(unit => unit.CurHP);
 
     /// <summary>The result of the fight is known and shown.</summary>
-    public bool IsSettled { get; private set; }
+    public bool IsSettled => _ending == Ending.Settled;
+
+    /// <summary>The server hasn't said yet what comes of the fight.</summary>
+    internal bool IsUnanswered => _ending == Ending.Reported;
 
     /// <summary>A fight runs that another would throw away: then the player reads so, and true comes back.</summary>
     public bool Forbids()
     {
-        if (SceneMgr.Instance.SceneName != Scene.Game || IsSettled || _isLeft) return false;
+        if (SceneMgr.Instance.SceneName != Scene.Game || _ending >= Ending.Settled) return false;
         CanvasView.Instance.AddNotice("先打完這一仗吧。", 0);
         return true;
     }
 
     /// <summary>Of the report that the server hasn't dealt with; 0 for none.</summary>
     internal uint ReportNumber { get; set; }
-
-    /// <summary>The report has gone to the server.</summary>
-    internal Action? Reported;
 
     internal Action<bool, SettlementParam>? Settled;
 
@@ -45,7 +45,7 @@ partial class Fights
     /// <summary>Shows the result, once a fight. An answer that comes when the player has left changes nothing.</summary>
     public void Settle(bool win, SettlementParam param)
     {
-        if (!IsSettled && !_isLeft && Logic.State == FightState.Over) _result ??= (win, param);
+        if (IsUnanswered) (_ending, _result) = (Ending.Answered, (win, param));
     }
 
     /// <summary>
@@ -54,7 +54,7 @@ partial class Fights
     /// </summary>
     public bool Explain(string words)
     {
-        if (Explained == null || Logic.State != FightState.Over || _report != null || _result != null || IsSettled) return false;
+        if (Explained == null || !IsUnanswered) return false;
         Explained(words);
         return true;
     }
@@ -62,7 +62,7 @@ partial class Fights
     /// <summary>What the server tells while the player waits for his result stands beside that, and he can read it at leisure.</summary>
     bool TakeNews(string news)
     {
-        if (Settled == null || !Kind.HasResult || Logic.State != FightState.Over || _report != null || IsSettled) return false;
+        if (Settled == null || !Kind.HasResult || _ending is not (Ending.Reported or Ending.Answered)) return false;
         _news += _news == "" ? news : $"\n{news}";
         return true;
     }
@@ -73,15 +73,14 @@ partial class Fights
         if (number != ReportNumber) return;
         ReportNumber = 0;
         const string counts = "剛才那一仗的戰果已經記下。";
-        if (isDone && _result == null && !IsSettled && !Explain(counts)) CanvasView.Instance.AddNotice(counts, 0);
+        if (isDone && _ending is Ending.Reported or Ending.Left && !Explain(counts)) CanvasView.Instance.AddNotice(counts, 0);
     }
 
     void ShowResult()
     {
-        var (win, param) = _result!.Value;
-        string news = _news;
-        (_result, _news, IsSettled) = (null, "", true);
-        Settled?.Invoke(win, param with { News = news });
+        _ending = Ending.Settled;
+        Settled?.Invoke(_result.Win, _result.Param with { News = _news });
+        KeepRecord();
     }
 
     /// <summary>Leaves the battle for where it was begun.</summary>
@@ -89,28 +88,20 @@ partial class Fights
     {
         if (SceneMgr.Instance is not { SceneName: Scene.Game, IsLoadingScene: false }) return;
         bool isReplay = Logic.ReplayFight;
+        if (!IsSettled && _news != "") CanvasView.Instance.AddNotice(_news, 0);
         // A kind may open its screen over the field, without a change of scene.
         Clear();
-        _isLeft = true;
+        _ending = Ending.Left;
         // A replay has settled nothing: the log from which it was chosen opens with the rest.
         if (isReplay) SceneMgr.Instance.ReturnToCity(UIFace.GetSingleton().Way);
         else Kind.Leave();
     }
 
-    void OnFightOver(bool win)
+    /// <summary>The server hears of it at once, for the player may close the game or be thrown out while the winners still cheer.</summary>
+    void Report()
     {
-        var kind = Kind;
-        (_reportAt, _resultAt) = (Clock.Now + kind.ReportDelay, Clock.Now + Ceremony);
-        if (Logic.ReplayFight) _report = () => kind.EndReplay(Logic.RecordDatas!);
-        else _report = () => kind.Report(new(win, [.. Logic.Fighters], [.. Logic.EnemyFighters[0]], RecordData));
-    }
-
-    void SendReport()
-    {
-        if (_report is not { } report) return;
-        _report = null;
-        Guarded.Call(report);
-        KeepRecord();
-        Reported?.Invoke();
+        (_ending, _resultAt) = (Ending.Reported, Clock.Now + Ceremony);
+        if (Logic.ReplayFight) Guarded.Call(() => Kind.EndReplay(Logic.RecordDatas!));
+        else Guarded.Call(() => Kind.Report(new(Logic.HasWin, [.. Logic.Fighters], [.. Logic.EnemyFighters[0]], RecordData)));
     }
 }

@@ -18,18 +18,15 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     const float SlowestTime = .2f;
     const string RecordFile = "Record.json";
 
-    Task<string>? _recordText;
-
     public Fights()
     {
         Logic = new(new FightTables(JsonMgr.GetSingleton(), Log.Error), new Random());
         var events = Logic.Events;
         events.GameSpeedChange += fast => Clock.Scale = fast ? FightLogic.SpeedUpScale : 1;
         events.ShowDialog += id => UIFace.GetSingleton().Open(UIID.Dialog, id);
-        events.RecordOver += record => _recordText = Task.Run(() => RecordText.Write(record));
+        events.RecordOver += record => RecordData = RecordText.Write(record);
         events.Terminate += win => Kind.Terminate(win);
-        events.FightStateChange += LogState;
-        events.FightOver += OnFightOver;
+        events.FightStateChange += OnFightStateChange;
         FightHerald.Follow(events);
         (MiscModule.GetSiongleton().TakesRefusal, MiscModule.GetSiongleton().TakesNews) = (Explain, TakeNews);
         NumberedRequests.GetSiongleton().DealtWith += OnDealtWith;
@@ -45,8 +42,8 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     /// <summary>By hero: level and filled part of the experience bar before the fight. Empty for recorded fights.</summary>
     public Dictionary<int, Vector2> HeroExpBuffer { get; } = [];
 
-    /// <summary>The text of the fight if it was recorded and is over. It is written aside while the winners cheer.</summary>
-    public string RecordData => _recordText?.Result ?? "";
+    /// <summary>The text of the fight if it was recorded and is over.</summary>
+    public string RecordData { get; private set; } = "";
 
     /// <summary>See <see cref="CamMgr.UserLerp"/>.</summary>
     internal float Zoom { get; set; }
@@ -102,7 +99,11 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         Logic.StoryMgrObj.Clear();
         for (int wave = 0; wave < plan.Stories.Count; wave++) Logic.SetStoryData(wave + 1, plan.Stories[wave]);
         TakeOver(plan);
-        if (plan.IsRecorded) return true;
+        if (plan.IsRecorded)
+        {
+            Task.Run(() => RecordText.Write(new())); // the first text takes long, and must not hold up the last blow
+            return true;
+        }
         foreach (var unit in Logic.Fighters)
             if (!unit.IsMonster && HeroMgr.Instance.GetHeroData(unit.HeroId) is { } hero)
                 HeroExpBuffer[unit.HeroId] = new(hero.Level, hero.LevelShare);
@@ -113,7 +114,6 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     internal bool SetRecord(ReadOnlySpan<byte> text, EFightType type, LoggedFight? log = null)
     {
-        SendReport();
         if (RecordText.Read(text) is not { } record || !Logic.SetRecord(record, isPvp: true)) return Refuse("錄影檔案格式有誤");
         Logic.FightType = type;
         // The record tells the fight of the one who attacked, the log that of its owner.
@@ -127,7 +127,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     void TakeOver(FightPlan plan)
     {
-        (Plan, _recordText, IsSettled, _isLeft, _result, ReportNumber) = (plan, null, false, false, null, 0);
+        (Plan, RecordData, _ending, _news, ReportNumber) = (plan, "", Ending.None, "", 0);
         HeroExpBuffer.Clear();
         var field = plan.Field.Music > 0 ? plan.Field : plan.Field with { Music = CommonMusic };
         MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null, Logic.TotalRound);
@@ -153,10 +153,12 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         ProcessCtrl.Instance.GoCoroutine("delayCloseLoading", CloseLoading());
     }
 
-    void LogState(FightState state)
+    void OnFightStateChange(FightState state)
     {
         if (state == FightState.Fight) EDebug.Log("战斗开始");
-        else if (state == FightState.Over) EDebug.Log($"战斗结束, 是否胜利:{HasWin}");
+        if (state != FightState.Over) return;
+        EDebug.Log($"战斗结束, 是否胜利:{HasWin}");
+        Report();
     }
 
     static IEnumerator CloseLoading()
@@ -167,8 +169,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     public void Update()
     {
-        if (_report != null && Clock.Now >= _reportAt) SendReport();
-        if (_result != null && Clock.Now >= _resultAt) ShowResult();
+        if (_ending == Ending.Answered && Clock.Now >= _resultAt) ShowResult();
         Logic.Update(Clock.Delta);
         Stepped?.Invoke();
     }
@@ -184,12 +185,9 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
         Clock.Scale = 1;
     }
 
-    /// <summary>The battle screen goes: a report that waits is sent first. A fight that was set up since then is left alone.</summary>
+    /// <summary>The battle screen goes. A fight that was set up since then is left alone.</summary>
     public void Clear()
     {
-        SendReport();
-        if (_news != "") CanvasView.Instance.AddNotice(_news, 0);
-        (_result, _news) = (null, "");
         ProcessCtrl.Instance.RemoveUpdate(this);
         ZEventSystem.DeRegister(EventConst.ONSHOWDIALOG, Logic);
         ZEventSystem.DeRegister(EventConst.CLOSEDIALOGUE, Logic);
@@ -200,7 +198,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
     // The file is for developers: a full disk must not hold up the end of the fight.
     void KeepRecord()
     {
-        if (_recordText == null) return;
+        if (RecordData == "") return;
         try { SafeFile.Write(PathUtil.InData(RecordFile), RecordData); }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

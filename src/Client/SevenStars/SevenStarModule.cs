@@ -115,8 +115,6 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
 
 sealed class SevenStarFight() : FightKind(EFightType.Challenge)
 {
-    public override float ReportDelay => 0;
-
     public override StubType LineUp => StubType.SevenStar;
 
     /// <summary>Whatever makes his heroes stronger makes their shadows stronger, too.</summary>

@@ -69,8 +69,6 @@ sealed class TowerFight() : FightKind(EFightType.Tower)
 {
     public override long Recommended => JsonMgr.GetSingleton().GetTowerValue(Plan.StageId)?.power ?? 0;
 
-    public override float ReportDelay => 0;
-
     public override void Report(FightOutcome outcome)
     {
         var tower = ExperienceMgr.Instance;

@@ -174,16 +174,16 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_change_of_scene_sends_the_report_that_still_waits()
+    public void The_last_blow_is_reported_at_once_and_once()
     {
         var view = Start(Short(won: true));
         _game.Until(() => Logic.State == FightState.Over);
         Assert.False(view.pause_btn.Running);
-        Assert.Empty(_kind.Reports);
+        Assert.True(Assert.Single(_kind.Reports).Win);
         SceneMgr.Instance.LoadScene(Scene.Main);
         _game.WaitForScene(Scene.Main);
         _game.Wait(3);
-        Assert.True(Assert.Single(_kind.Reports).Win);
+        Assert.Single(_kind.Reports);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class FightsTests : IDisposable
     void Fight()
     {
         Fights.CreateFight();
-        for (int frame = 0; Fights.Logic.State != FightState.Over; frame++)
+        for (int frame = 0; !Fights.IsSettled; frame++)
         {
             Assert.True(frame < 10_000);
             _game.Driver.Frames();

@@ -3,6 +3,7 @@ using Qingshi.Client.Battle;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Players;
+using Qingshi.Client.Tests.Login;
 using Qingshi.Client.Tutorial;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
@@ -50,6 +51,14 @@ public sealed class LostLineTests : IDisposable
         Assert.Contains(line.TakeUnread(), answer => answer.MsgId == MsgId.SCMD_RESP_BATTLE_END);
     }
 
+    void GetThrownOut()
+    {
+        _game.Expect("RemoteObj"); // whose line the server has closed
+        _game.Wait(.1);
+        SignInTests.AtAnotherMachine(other => other.Receive(MsgId.SCMD_AUTH_SUCCEEDED));
+        _game.Read("在別處登入");
+    }
+
     void AssertCounted(bool counted)
     {
         _game.Restart();
@@ -57,12 +66,10 @@ public sealed class LostLineTests : IDisposable
         Assert.Equal((counted, _stamina - paid), (BattleMgr.Instance.GetSection(Stage)!.Completed, Role.Instance.Power));
     }
 
-    [Theory]
-    [InlineData(FightState.Fight)]
-    [InlineData(FightState.Over)]
-    public void A_report_waits_for_the_line_to_come_back(FightState lostAt)
+    [Fact]
+    public void A_report_waits_for_the_line_to_come_back()
     {
-        FightUntil(lostAt);
+        FightUntil(FightState.Fight);
         _game.StopServer();
         _game.Until(() => Logic.State == FightState.Over, patience: 90);
         _game.Wait(10);
@@ -104,17 +111,34 @@ public sealed class LostLineTests : IDisposable
         AssertCounted(true);
     }
 
-    [Fact]
-    public void Closing_the_window_between_report_and_answer_keeps_the_victory()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_closes_the_game_or_is_thrown_out_at_the_last_blow_keeps_his_victory(bool isThrownOut)
     {
-        Report();
+        FightUntil(FightState.Over);
+        if (isThrownOut) GetThrownOut();
+        else ProcessCtrl.Instance.OnQuit();
         AssertCounted(true);
+    }
+
+    [Fact]
+    public void Who_is_thrown_out_of_a_fight_finds_nothing_of_it_over_the_login()
+    {
+        FightUntil(FightState.Fight);
+        Role.Instance.TotalFightPower += 100; // he would see it at home
+        GetThrownOut();
+        for (int moment = 0; moment < 20; moment++)
+        {
+            Assert.False(CanvasView.Instance.FightPower_obj.Active);
+            _game.Wait(.1);
+        }
     }
 
     [Fact]
     public void A_report_that_is_refused_says_why_and_leaves_a_way_out()
     {
-        FightUntil(FightState.Over);
+        FightUntil(FightState.Fight);
         _game.OnServer(player => player.CancelFight());
         _game.Read("這場戰鬥已經結算或逾時");
         _game.Click("離開");
@@ -123,9 +147,9 @@ public sealed class LostLineTests : IDisposable
     }
 
     [Fact]
-    public void Closing_the_window_before_the_report_costs_nothing()
+    public void Closing_the_window_before_the_end_costs_nothing()
     {
-        FightUntil(FightState.Over);
+        FightUntil(FightState.Fight);
         AssertCounted(false);
     }
 }

@@ -22,6 +22,8 @@ public sealed class LostReportTests : IDisposable
     {
         _game.OnServer(me => { foreach (var hero in me.Heroes().Owned) (hero.Level, hero.Star, hero.Rare) = (90, 5, 8); });
         _game.Restart();
+        _game.LoseNetwork();
+        _game.AwaitNetwork(); // from now on it can be lost at any moment
     }
 
     public void Dispose() => _game.Dispose();
@@ -31,8 +33,8 @@ public sealed class LostReportTests : IDisposable
     {
         _game.WaitForScene(Scene.Game);
         Fights.Instance.Logic.IsAutoFight = true;
+        Fights.Instance.Logic.Events.Terminate += _ => _game.LoseNetwork(answersOnly);
         _game.Until(() => Fights.Instance.Logic.State == FightState.Over, patience: 120);
-        _game.LoseNetwork(answersOnly);
         _game.Read("戰果未能確認");
     }
 

@@ -501,7 +501,7 @@ public sealed class SignInTests
     }
 
     /// <summary>The same account signs in there.</summary>
-    static void AtAnotherMachine(Func<TestClient, Task> play)
+    internal static void AtAnotherMachine(Func<TestClient, Task> play)
     {
         var line = Client.GetSiongleton();
         Task.Run(async () =>

@@ -7,7 +7,7 @@ partial class MatchUICtrl
 {
     const int WinSound = 100100, LoseSound = 100101;
 
-    /// <summary>Seconds after which a report counts as lost or refused, and the player may go without its answer.</summary>
+    /// <summary>Seconds after which the report counts as lost or refused, and the player may go without its answer.</summary>
     const float Patience = 4;
 
     /// <summary>Seconds after the result in which the fanfare dies away. The player may go on to other screens from here.</summary>
@@ -52,11 +52,6 @@ partial class MatchUICtrl
         var verdict = Fights.Kind.VerdictOf(Fights.HasWin);
         SoundMgr.Instance.PlaySound(verdict == Verdict.Defeat ? LoseSound : WinSound);
         mView.ShowVerdict(verdict);
-    }
-
-    void OnReported()
-    {
-        if (!Fights.Kind.HasResult || !mView.Exists()) return;
         if (!NumberedRequests.GetSiongleton().AreKnown) mView.unanswered_txt.Text = "戰果未能確認。"; // it doesn't go again
         mView.After(Patience, OfferWayOut);
     }
@@ -69,7 +64,7 @@ partial class MatchUICtrl
 
     void OfferWayOut()
     {
-        if (Fights.IsSettled) return;
+        if (!Fights.IsUnanswered) return;
         CanvasView.Instance.ClearWaiting(); // it would lie over the button
         mView.Unanswered_obj.Active = true;
     }
@@ -82,6 +77,7 @@ partial class MatchUICtrl
         mView.Damage.SetDataAnalyze(own, enemies);
         mView.OpenSettlement(win, own, param);
         mView.After(Silence, PlayCityMusic);
+        if (_bestRank is var (before, after)) UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
     }
 
     static void PlayCityMusic()
@@ -89,5 +85,6 @@ partial class MatchUICtrl
         if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(SceneMgr.CityMusic);
     }
 
-    public void OnArenaBestRankChange(int before, int after) => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
+    /// <summary>The server tells it before the result is shown.</summary>
+    public void OnArenaBestRankChange(int before, int after) => _bestRank = (before, after);
 }

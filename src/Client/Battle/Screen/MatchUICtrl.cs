@@ -17,6 +17,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     FightField _field = null!;
     float oldTimeScale = 1;
+    (int Before, int After)? _bestRank;
 
     public int TreasureCnt { get; private set; }
 
@@ -25,7 +26,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     public override void OnOpen()
     {
-        TreasureCnt = 0;
+        (TreasureCnt, _bestRank) = (0, null);
         _field = NodeTree.Scene.GetBelow<FightField>()!;
         InitEvent(true);
         InitButtons();
@@ -71,7 +72,6 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
         Wire(ref events.FightUnitPop, mView.SetPopInfo, open);
         Wire(ref events.FightUnitSkill, OnFightUnitSkill, open);
         Wire(ref events.FightFocus, OnFightFocus, open);
-        Wire(ref Fights.Reported, OnReported, open);
         Wire(ref Fights.Settled, OpenSettlement, open);
         Wire(ref Fights.Explained, OnExplained, open);
         if (!open) return;

@@ -9,6 +9,9 @@ sealed class OpeningFight() : FightKind(EFightType.Opera)
 {
     const int Stage = 100;
 
+    /// <summary>Seconds in which the field dissolves.</summary>
+    const float Waking = 2;
+
     /// <summary>Without the dream the story goes on in the city.</summary>
     public static void Start()
     {
@@ -35,6 +38,6 @@ sealed class OpeningFight() : FightKind(EFightType.Opera)
     /// <summary>After a victory a beat of the story has woken the dreamer already.</summary>
     public override void Report(FightOutcome outcome)
     {
-        if (!outcome.Win) UIDialogCtrl.Open(OpeningStory.Awakening);
+        if (!outcome.Win) NodeTree.Scene.GetBelow<FightField>()?.After(Waking, static () => UIDialogCtrl.Open(OpeningStory.Awakening));
     }
 }
