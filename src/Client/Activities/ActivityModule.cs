@@ -77,7 +77,8 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 
     public void BuyFund() => Send(MsgId.CCMD_BUY_FUND, openWait: true);
 
-    static void OnActivityUpdate(params IEnumerable<ActivityType> types) => Tell(EventConst.ONACTIVITYUPDATE, types.ToList());
+    /// <summary>Tells that what these activities count has changed.</summary>
+    public static void OnActivityUpdate(params IEnumerable<ActivityType> types) => Tell(EventConst.ONACTIVITYUPDATE, types.ToList());
 
     void OnLineGift(ServerMsgObj _, OnlineAwardList list)
     {

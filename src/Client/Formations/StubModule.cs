@@ -1,4 +1,5 @@
 using Google.Protobuf.Collections;
+using Qingshi.Client.Activities;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
@@ -63,7 +64,11 @@ public sealed class StubModule : ModuleBase<StubModule>
         foreach (int place in all.Poss) Role.Instance.OpenStub(place);
     }
 
-    static void OnStubSaveOver() => Tell(EventConst.ONSTUBSAVEOVER);
+    static void OnStubSaveOver()
+    {
+        Tell(EventConst.ONSTUBSAVEOVER);
+        ActivityModule.OnActivityUpdate(ActivityType.ZhanLiJiangLi);
+    }
 
     static void OnBuyFormatPos(ServerMsgObj msg)
     {

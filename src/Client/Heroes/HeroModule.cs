@@ -1,5 +1,7 @@
+using Qingshi.Client.Activities;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
+using Qingshi.Tables;
 
 namespace Qingshi.Client.Heroes;
 
@@ -173,7 +175,11 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
         return hero;
     }
 
-    static void RefreshPower() => Role.Instance.TotalFightPower = HeroMgr.Instance.GetTeamFighting();
+    static void RefreshPower()
+    {
+        Role.Instance.TotalFightPower = HeroMgr.Instance.GetTeamFighting();
+        ActivityModule.OnActivityUpdate(ActivityType.ZhanLiJiangLi);
+    }
 
     static void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);
 }

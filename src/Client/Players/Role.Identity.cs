@@ -1,3 +1,4 @@
+using Qingshi.Client.Activities;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -105,7 +106,7 @@ partial class Role
             Tell(EventConst.UPDATEDATA);
             RoleChatData.Level = value;
             Tell(EventConst.UPDATAINFO);
-            Refresh(ActivityType.DengJiJiangLi);
+            ActivityModule.OnActivityUpdate(ActivityType.DengJiJiangLi);
             LevelChanged?.Invoke(before, value);
         }
     }
@@ -127,8 +128,8 @@ partial class Role
             if (!Set(ref field, value)) return;
             if (before != -1) PlaySound(VipSound);
             Tell(EventConst.UPDATEDATA);
-            Refresh(ActivityType.JinZhuTeQuanLiBao);
-            Refresh(ActivityType.ChaoZhiGouMai);
+            ActivityModule.OnActivityUpdate(ActivityType.JinZhuTeQuanLiBao);
+            ActivityModule.OnActivityUpdate(ActivityType.ChaoZhiGouMai);
             Tell(EventConst.INITSHOPBTN);
         }
     } = -1;

@@ -1,3 +1,4 @@
+using Qingshi.Client.Activities;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -135,7 +136,7 @@ partial class Role
             Log.Info($"BestArenaRank {before} {value}");
             if (before != 0 && value != 0) Tell(EventConst.ONARENABESTRANKCHANGE, before, value);
             field = value;
-            Refresh(ActivityType.JingJiChangPaiMing);
+            ActivityModule.OnActivityUpdate(ActivityType.JingJiChangPaiMing);
         }
     }
 

@@ -1,5 +1,3 @@
-using Qingshi.Tables;
-
 namespace Qingshi.Client.Players;
 
 /// <summary>
@@ -28,8 +26,6 @@ public sealed partial class Role : Singleton<Role>
     }
 
     static void Tell(string name, params object?[] args) => ZEventSystem.Dispatch(name, args);
-
-    static void Refresh(ActivityType activity) => Tell(EventConst.ONACTIVITYUPDATE, new List<ActivityType> { activity });
 
     public void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);
 }

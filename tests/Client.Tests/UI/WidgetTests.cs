@@ -102,6 +102,43 @@ public sealed class WidgetTests : IDisposable
         Assert.False(root.NotifyState);
     }
 
+    [Fact]
+    public void A_red_dot_is_lit_while_its_own_check_or_a_child_says_so()
+    {
+        bool isInvaded = false, hasAward = false;
+        NotifyLogic.Supply(NotifyCheckType.isBeginInvade, _ => isInvaded);
+        NotifyLogic.Supply(NotifyCheckType.WarAward, _ => hasAward);
+        var war = NotifyMgr.Instance.Add("War", NotifyCheckType.isBeginInvade);
+        NotifyMgr.Instance.Add("War/Tools/Award", NotifyCheckType.WarAward);
+        var script = new Script();
+        int before = NotifyMgr.Instance.Evaluations;
+        ZEventSystem.Register(EventConst.NOTIFYCHECK, script, nameof(Script.Asked));
+        ZEventSystem.Register(EventConst.ONNOTIFYCHANGE, script, nameof(Script.Changed));
+        foreach (var (invasion, award) in new[] { (false, true), (true, true), (true, false), (false, false), (true, true) })
+        {
+            (isInvaded, hasAward) = (invasion, award);
+            News.Touch();
+            _game.Driver.Frames();
+            Assert.Equal(invasion || award, war.NotifyState);
+        }
+        NotifyMgr.Instance.Clear();
+        Assert.Equal([true, false, true, false], script.OfWar);
+        Assert.Equal((5, 5), (script.Kinds.Count(kind => kind == NotifyCheckType.Mail), NotifyMgr.Instance.Evaluations - before));
+    }
+
+    sealed class Script
+    {
+        public List<NotifyCheckType> Kinds { get; } = [];
+        public List<bool> OfWar { get; } = [];
+
+        public void Asked(NotifyCheckType kind) => Kinds.Add(kind);
+
+        public void Changed(string name, bool lit)
+        {
+            if (name == "War") OfWar.Add(lit);
+        }
+    }
+
     [Theory]
     [InlineData(ITweener.Style.Once, 1.25f, 1f, false)]
     [InlineData(ITweener.Style.Loop, 1.25f, .25f, true)]

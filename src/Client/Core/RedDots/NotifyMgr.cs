@@ -4,12 +4,16 @@ namespace Qingshi.Client.Core;
 
 /// <summary>
 /// The tree of red dots by full name. All of them are asked together, when there is news and once a second: nobody has to
-/// remind them. NOTIFYCHECK asks for the next frame, for what changes without a message.
+/// remind them. NOTIFYCHECK asks for the next frame, for what changes without a message. Scripts hear it for every kind of dot
+/// that was asked.
 /// </summary>
 public sealed class NotifyMgr : Singleton<NotifyMgr>, IUpdate
 {
+    static readonly object[][] s_kinds = [.. Enum.GetValues<NotifyCheckType>().Skip(1).Select(kind => new object[] { kind })];
+
     readonly List<NotifyNode> _asked = [];
     Lookout _lookout = new();
+    bool _isTelling;
 
     public Dictionary<string, NotifyNode> AllNotifyNodes { get; } = [];
 
@@ -45,7 +49,10 @@ public sealed class NotifyMgr : Singleton<NotifyMgr>, IUpdate
         node.RemoveSelf();
     }
 
-    public void CheckType(NotifyCheckType type) => News.Touch();
+    public void CheckType(NotifyCheckType type)
+    {
+        if (!_isTelling) News.Touch();
+    }
 
     /// <summary>Once a frame. Listeners may add or remove nodes meanwhile.</summary>
     public void Update()
@@ -56,12 +63,16 @@ public sealed class NotifyMgr : Singleton<NotifyMgr>, IUpdate
         _asked.AddRange(AllNotifyNodes.Values);
         foreach (var node in _asked)
             if (node.CheckType != NotifyCheckType.None && AllNotifyNodes.GetValueOrDefault(node.Name) == node) node.Check();
+        _isTelling = true;
+        foreach (object[] kind in s_kinds) ZEventSystem.Dispatch(EventConst.NOTIFYCHECK, kind);
+        _isTelling = false;
     }
 
     /// <summary>Empties the tree; what still shows a dot of it goes dark.</summary>
     public void Clear()
     {
-        foreach (var node in AllNotifyNodes.Values.ToArray()) node.NotifyState = false;
+        // The longest names first: a child that changes lets its parent ask again.
+        foreach (var node in AllNotifyNodes.Values.OrderByDescending(node => node.Name.Length)) node.NotifyState = false;
         AllNotifyNodes.Clear();
     }
 

@@ -1,8 +1,8 @@
 namespace Qingshi.Client.Core;
 
 /// <summary>
-/// One red dot of the tree. A leaf asks its own check, an inner node is lit while a child is. Its full name is the path
-/// to it, joined by "_"; a name that is taken gives a node on its own that no widget finds.
+/// One red dot of the tree, lit while its own check or a child says so. Its full name is the path to it, joined by "_"; a name
+/// that is taken gives a node on its own that no widget finds.
 /// </summary>
 public sealed class NotifyNode
 {
@@ -35,7 +35,7 @@ public sealed class NotifyNode
             if (_lit == value) return;
             _lit = value;
             ZEventSystem.Dispatch(EventConst.ONNOTIFYCHANGE, Name, value);
-            _parent?.OnChildNotifyStateChange(value);
+            _parent?.Check();
         }
     }
 
@@ -51,9 +51,7 @@ public sealed class NotifyNode
 
     public void SetCheck(NotifyCheckType type, int[] parameters) => SetCheck(type, Array.ConvertAll(parameters, value => (long)value));
 
-    bool HasLitChild => _children.Exists(child => child._lit);
-
-    public void Check() => NotifyState = NotifyLogic.Check(CheckType, CheckParams) || HasLitChild;
+    public void Check() => NotifyState = _children.Exists(child => child._lit) || NotifyLogic.Check(CheckType, CheckParams);
 
     /// <summary>Takes the node and all below it out of the tree. The parent keeps its state until a child changes.</summary>
     public void RemoveSelf()
@@ -64,6 +62,4 @@ public sealed class NotifyNode
     }
 
     public void RemoveFromParent() => _parent?._children.Remove(this);
-
-    void OnChildNotifyStateChange(bool lit) => NotifyState = lit || HasLitChild;
 }
