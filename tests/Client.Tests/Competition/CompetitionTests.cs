@@ -182,6 +182,13 @@ public sealed class CompetitionTests
         ranking.ranking_sr.Share = new(0, 0);
         game.LoseLine();
         Assert.Equal((40, 0), (ranking.Rows.Count(), ranking.ranking_sr.Share.Y));
+        for (int page = 2; page <= Arenas.MyCrossRank / 20; page++)
+        {
+            game.Click("更多名次");
+            game.Wait(.5);
+        }
+        game.Read("已列出全部 201 名");
+        Assert.False(ranking.more_btn.Node.Active);
         game.Click(ranking.close_btn);
 
         Challenge(game, game.View<PeakArenaView>().ground.EnemyList.First());

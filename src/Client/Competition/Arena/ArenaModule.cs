@@ -218,6 +218,7 @@ public sealed class ArenaModule : ModuleBase<ArenaModule>
 
     static void OnCrossArenaRank(ServerMsgObj msg, caRankList page)
     {
+        RankingsMgr.Instance.CountCrossPage(page.Items.Count);
         if (page.Items.Count == 0) EDebug.Log("跨服竞技场排行数据为空");
         if (page.Items.Count == 0 || !UIFace.GetSingleton().OpenList.Contains(UIID.PeakArenaRank)) return;
         var ranking = RankingsMgr.Instance.crossList;

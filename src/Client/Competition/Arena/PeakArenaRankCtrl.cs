@@ -9,7 +9,7 @@ public sealed class PeakArenaRankCtrl : UICtrlBase<PeakArenaRankView>
     public override void OnInit()
     {
         mView.close_btn.Closes(UIID.PeakArenaRank);
-        mView.ranking_sr.PulledPastEnd = mView.more_btn.Clicked = ArenaModule.GetSiongleton().AskRankPage;
+        mView.ranking_sr.PulledPastEnd = mView.more_btn.Clicked = ShowMore;
     }
 
     public override void OnOpen() => mView.ranking_sr.Share = new(0, 1);
@@ -22,4 +22,9 @@ public sealed class PeakArenaRankCtrl : UICtrlBase<PeakArenaRankView>
     }
 
     public override void OnClose() => RankingsMgr.Instance.ClearCrossRank();
+
+    static void ShowMore()
+    {
+        if (!RankingsMgr.Instance.IsCrossListWhole) ArenaModule.GetSiongleton().AskRankPage();
+    }
 }

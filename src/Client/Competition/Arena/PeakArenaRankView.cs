@@ -16,6 +16,8 @@ public sealed class PeakArenaRankView : PeakArenaRankViewBase
     public void PlayersInfo(List<caRankItem> ranking)
     {
         playerUIList.Show(ranking, (row, item) => row.SetCrossPlayerInfo(item));
-        count_txt.Text = ranking.Count == 0 ? "" : $"已列出前 {ranking.Count} 名，拉過底端可看更多";
+        bool isWhole = RankingsMgr.Instance.IsCrossListWhole;
+        more_btn.Node.Active = !isWhole;
+        count_txt.Text = ranking.Count == 0 ? "" : isWhole ? $"已列出全部 {ranking.Count} 名" : $"已列出前 {ranking.Count} 名，拉過底端可看更多";
     }
 }

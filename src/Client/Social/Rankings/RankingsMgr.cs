@@ -12,6 +12,8 @@ public sealed class RankingsMgr : Singleton<RankingsMgr>
 
     const int WarRanking = 6;
 
+    int _longestPage;
+
     readonly Dictionary<RankingType, List<rank_item>> playerDic = [];
 
     /// <summary>The one that was asked for last.</summary>
@@ -21,6 +23,9 @@ public sealed class RankingsMgr : Singleton<RankingsMgr>
     public List<caRankItem> crossList { get; } = [];
     public int sideNum { get; set; }
     public float position { get; set; }
+
+    /// <summary>A page was shorter than one before it, so there are no more.</summary>
+    public bool IsCrossListWhole { get; private set; }
 
     /// <summary>The sprite of a kingdom's emblem; 0 for no kingdom.</summary>
     public static int RoleCamp(int campid) => campid is >= 1 and <= 3 ? FirstEmblem + campid - 1 : 0;
@@ -48,10 +53,16 @@ public sealed class RankingsMgr : Singleton<RankingsMgr>
         return own == 0 ? null : GetPlayerInfo(type)?.Find(row => row.Uid == own);
     }
 
+    public void CountCrossPage(int rows)
+    {
+        IsCrossListWhole = rows < _longestPage;
+        _longestPage = Math.Max(rows, _longestPage);
+    }
+
     public void ClearCrossRank()
     {
         crossList.Clear();
-        (position, sideNum) = (0, 0);
+        (position, sideNum, _longestPage, IsCrossListWhole) = (0, 0, 0, false);
     }
 
     public void Clear()
