@@ -79,9 +79,12 @@ public sealed class BundleTests : IDisposable
         Assert.Throws<ContentException>(() => Releases.Add(content, given));
         BundleWriter.Write(content, Content("花落"), "1.0.1");
         Releases.Add(content, given);
-        string channel = Path.Combine(given, "android", "release");
-        Assert.Equal("1.0.1", File.ReadAllText(Path.Combine(channel, "ver.uab")));
-        Assert.Equal(["1.0.0", "1.0.1"], Directory.GetDirectories(channel).Select(Path.GetFileName).Order());
-        Assert.Equal(File.ReadAllBytes(Path.Combine(content, "poems.uab")), File.ReadAllBytes(Path.Combine(channel, "1.0.1", "poems.uab")));
+        byte[] poems = File.ReadAllBytes(Path.Combine(content, "poems.uab"));
+        foreach (string channel in new[] { "release", "debug" }.Select(mode => Path.Combine(given, "android", mode)))
+        {
+            Assert.Equal("1.0.1", File.ReadAllText(Path.Combine(channel, "ver.uab")));
+            Assert.Equal(["1.0.0", "1.0.1"], Directory.GetDirectories(channel).Select(Path.GetFileName).Order());
+            Assert.Equal(poems, File.ReadAllBytes(Path.Combine(channel, "1.0.1", "poems.uab")));
+        }
     }
 }
