@@ -37,6 +37,20 @@ public sealed class MemoryTests
     }
 
     [Fact]
+    public async Task A_wide_window_has_what_hangs_beside_the_scroll_painted_before_it_is_seen()
+    {
+        var before = Display.Pixels;
+        foreach (int width in new[] { 1920, 2560 })
+        {
+            Display.Resize(width, 1080);
+            var scenery = Painted([]);
+            Assert.Equal(width > 1920, Easels.Take(scenery).Beyond is { } beyond && (await beyond).Width > 0);
+            Easels.Forget(scenery);
+        }
+        Display.Resize(before.Width, before.Height);
+    }
+
+    [Fact]
     public void A_bundle_keeps_its_last_pictures_and_those_in_use_but_no_others()
     {
         using var bundle = BundleOf("held", "old", "often", "new");
@@ -53,7 +67,7 @@ public sealed class MemoryTests
 
     static Scenery Painted(List<SKImage> paintings)
     {
-        return new() { Light = Lights.Battle, Scroll = (_, _) => Paint(), Floor = Paint };
+        return new() { Light = Lights.Battle, Scroll = (_, _) => Paint(), ScrollBeyond = (_, _) => Paint(), Floor = Paint };
 
         SKImage Paint()
         {

@@ -1,3 +1,5 @@
+using Qingshi.Engine.UI;
+
 namespace Qingshi.Engine.Rendering;
 
 /// <summary>
@@ -46,19 +48,28 @@ static class Easels
     }
 }
 
-/// <summary>A scenery's scroll and floor, in the making on other processors.</summary>
+/// <summary>A scenery's large paintings, in the making on other processors.</summary>
 sealed class Easel(Scenery scenery)
 {
+    /// <summary>By its height. A wider window shows more than the scroll.</summary>
+    const int Wide = 2;
+
     public Scenery Scenery => scenery;
 
-    public Task<SKImage>? Scroll { get; } =
-        scenery.Scroll is { } paint ? Task.Run(() => paint(scenery.ScrollSize.Width, scenery.ScrollSize.Height)) : null;
+    public Task<SKImage>? Scroll { get; } = Paint(scenery, scenery.Scroll);
+
+    /// <summary>What hangs beside the scroll, if the window is wide.</summary>
+    public Task<SKImage>? Beyond { get; } =
+        Display.Pixels.Width > Wide * Display.Pixels.Height ? Paint(scenery, scenery.ScrollBeyond) : null;
 
     public Task<SKImage>? Floor { get; } = scenery.Floor is { } paint ? Task.Run(paint) : null;
 
     public void Discard()
     {
-        foreach (var painting in (Task<SKImage>?[])[Scroll, Floor])
+        foreach (var painting in (Task<SKImage>?[])[Scroll, Beyond, Floor])
             painting?.ContinueWith(static done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
     }
+
+    static Task<SKImage>? Paint(Scenery scenery, Func<int, int, SKImage>? paint) =>
+        paint == null ? null : Task.Run(() => paint(scenery.ScrollSize.Width, scenery.ScrollSize.Height));
 }

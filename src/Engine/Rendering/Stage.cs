@@ -59,6 +59,7 @@ sealed class Stage(Studio studio, Scenery scenery) : IDisposable
         if (_easel is not { } easel) return;
         _easel = null;
         if (easel.Scroll != null) _scroll = studio.Load(easel.Scroll.Result);
+        if (easel.Beyond != null) _beyond = studio.Load(easel.Beyond.Result);
         if (easel.Floor != null) _floor = studio.Load(easel.Floor.Result);
     }
 
