@@ -2,14 +2,17 @@ using Qingshi.Client.Items;
 
 namespace Qingshi.Client.Campaign;
 
-/// <summary>What was swept. It decides what an entry's figures mean. A script that gives the number of entries means a stage's.</summary>
-public enum SweepKind { Stage, Tower = -1, Raid = -2 }
+/// <summary>What was swept. It decides what an entry's figures mean.</summary>
+public enum SweepKind { Stage, Tower, Raid }
 
-/// <summary>The results of sweeps. Open it with the server's list and, unless they are a stage's, their <see cref="SweepKind"/>.</summary>
+/// <summary>
+/// The results of sweeps. Open it with the server's list, the number of its entries and, unless they are a stage's, their
+/// <see cref="SweepKind"/>.
+/// </summary>
 [Screen(UIID.Sweep)]
-public sealed class SweepCtrl() : UICtrlBase<SweepView, (Msg.sweep_list sweep, SweepKind Kind)>((new(), SweepKind.Stage))
+public sealed class SweepCtrl() : UICtrlBase<SweepView, (Msg.sweep_list sweep, int Count, SweepKind Kind)>((new(), 0, SweepKind.Stage))
 {
-    public static void Open(Msg.sweep_list results, SweepKind kind) => Open(UIID.Sweep, (results, kind));
+    public static void Open(Msg.sweep_list results, SweepKind kind) => Open(UIID.Sweep, (results, results.Objs.Count, kind));
 
     public override void OnInit() => mView.Quit_btn.Clicked = CloseSweep;
 

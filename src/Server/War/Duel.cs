@@ -12,7 +12,7 @@ public static class Duel
     public const int Pace = 3;
 
     /// <summary>Clients take a lower winner's id for "undecided", though the first two players have such ids.</summary>
-    public const uint LeastWinner = 3;
+    const uint LeastWinner = 3;
 
     const int Front = 2;
 
@@ -41,11 +41,9 @@ public static class Duel
         for (int number = 0; Winner(attacker, defender) == null; number++)
         {
             Exchange(attacker, defender, number, plan, random);
-            var blow = Show(attacker, defender, Middle);
-            blow.UidVictory = 0; // a decided step only clears the ground
-            record.Roundlist.Add(blow);
+            record.Roundlist.Add(Show(attacker, defender, Middle));
         }
-        record.Roundlist.Add(Show(attacker, defender, Middle));
+        record.Roundlist.Add(Show(attacker, defender, Middle, isOver: true));
         (record.Victory1, record.Victory2) = (defender.IsBeaten, attacker.IsBeaten);
         return record;
     }
@@ -54,10 +52,11 @@ public static class Duel
         new() { Attack = { attacker.Show() }, Defense = { defender.Show() } };
 
     /// <param name="place">Which of the three places of the watch view, from 1.</param>
-    public static Msg.WarRound Show(Troop attacker, Troop defender, int place) => new()
+    /// <param name="isOver">Clears the place. A duel counts as decided only then, so that the last blow is seen.</param>
+    public static Msg.WarRound Show(Troop attacker, Troop defender, int place, bool isOver = false) => new()
     {
         TeamPos = (uint)place, UidAttack = attacker.Id, UidDefense = defender.Id,
-        UidVictory = Winner(attacker, defender) is { } winner ? Math.Max(winner.Id, LeastWinner) : 0,
+        UidVictory = isOver ? Math.Max(Winner(attacker, defender)?.Id ?? 0, LeastWinner) : 0,
         Attack = { attacker.Warriors.Select(warrior => warrior.Show()) },
         Defense = { defender.Warriors.Select(warrior => warrior.Show()) },
     };

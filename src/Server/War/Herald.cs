@@ -123,13 +123,10 @@ sealed class Herald : IWarNews
         Roundlist = { bouts.Select(bout => RoundOf(bout, isOver: false)) },
     }, subId: OnlyRemoves);
 
-    /// <summary>A duel counts as decided only when its place is cleared, so that the last blow is seen.</summary>
     Msg.WarRound RoundOf(Bout bout, bool isOver)
     {
         var (attacker, defender) = Front.Troops(bout);
-        var round = Duel.Show(attacker, defender, bout.Place);
-        round.UidVictory = isOver ? Math.Max(round.UidVictory, Duel.LeastWinner) : 0;
-        return round;
+        return Duel.Show(attacker, defender, bout.Place, isOver);
     }
 
     Msg.WarState Map(IEnumerable<Team> teams) => new()

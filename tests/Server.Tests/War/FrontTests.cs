@@ -61,7 +61,9 @@ public class FrontTests
             Assert.InRange(record.Roundlist.Count, 4, 9);
             Assert.NotEqual(record.Victory1, record.Victory2);
             var winner = Duel.Winner(one, other)!;
-            Assert.Equal([0, winner.Id], record.Roundlist.Select(round => round.UidVictory).Distinct());
+            var (lastBlow, end) = (record.Roundlist[^2], record.Roundlist[^1]);
+            Assert.Equal((0u, winner.Id), (lastBlow.UidVictory, end.UidVictory));
+            Assert.Equal((end.Attack, end.Defense), (lastBlow.Attack, lastBlow.Defense));
             Assert.InRange(winner.Hp, 1, winner.MaxHp - 1);
         }));
     }
