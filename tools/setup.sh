@@ -19,7 +19,7 @@ need_sdk() {
     exit 1
 }
 
-# need PACKAGE…   installs those that are missing; other systems than Debian's bring their own.
+# need PACKAGE…   installs those that are missing, one script after the other; other systems than Debian's bring their own.
 need() {
     command -v apt-get dpkg-query >/dev/null || return 0
     local package installed missing= as_root=()
@@ -29,8 +29,9 @@ need() {
     echo "Installing" $missing >&2
     [ "$(id -u)" = 0 ] || as_root=(sudo)
     # shellcheck disable=SC2086
-    if ! { "${as_root[@]}" apt-get update -qq &&
-        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends $missing; } </dev/null >/dev/null; then
+    if ! { flock 7 && "${as_root[@]}" apt-get update -qq &&
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends $missing; } \
+        7>"${TMPDIR:-/tmp}/qingshi-install-$UID" </dev/null >/dev/null; then
         echo "That failed. Install these packages by hand and start again." >&2
         exit 1
     fi

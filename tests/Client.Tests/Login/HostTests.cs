@@ -40,11 +40,13 @@ public sealed class HostTests
     [Fact]
     public async Task Who_would_serve_beside_another_server_reads_what_is_in_the_way()
     {
-        using var other = new TcpListener(IPAddress.Loopback, ServerOptions.UsualPort);
-        try { other.Start(); }
-        catch (SocketException) { } // then there is one
+        // An address of this process alone: a game that is played here meanwhile would be in the way, and then end too soon.
+        int process = Environment.ProcessId;
+        IPAddress own = new([127, (byte)(process >> 16 | 1), (byte)(process >> 8), (byte)process]);
+        using var other = new TcpListener(own, ServerOptions.UsualPort);
+        other.Start();
         string folder = Directory.CreateTempSubdirectory("host").FullName;
-        string complaint = await Complaint(folder, "--serve");
+        string complaint = await Complaint(folder, "--serve", $"{own}");
         Directory.Delete(folder, recursive: true);
         Assert.Contains("另一個開著的伺服器", complaint);
     }
