@@ -79,7 +79,8 @@ public class HostileClientTests
     [Fact]
     public async Task Strangers_get_little_room_and_few_lines()
     {
-        await using var test = await TestServer.Start();
+        // On a busy machine the first lines would be closed before the last is there.
+        await using var test = await TestServer.Start(options => options with { SignInTime = TimeSpan.FromHours(1) });
         test.Expect("closed");
         using var talker = await TestClient.Connect(test.Server.Game);
         talker.SendBytes(Frame.Build(MsgId.CCMD_ROLE_AUTH, new Msg.EnterMsg { Name = new string('x', 10_000) }).AsSpan(0, 100));
