@@ -9,7 +9,7 @@ namespace Qingshi.Client.Tallies;
 // The tab on which a tally is put together, and the protection of its pieces.
 partial class EquipRobbedView
 {
-    const int RobbingRules = 1024, AskProtect = 28, Unprotected = 2016, ProtectedFor = 2017, ComposedSound = 100610;
+    const int RobbingRules = 1024, AskProtect = 28, Unprotected = 2016, ProtectedFor = 2017, OutOfReach = 2018, ComposedSound = 100610;
     const int BronzeTally = 30082, SilverTally = 30087, GoldTally = 30092;
     const float Radius = 264;
 
@@ -22,7 +22,10 @@ partial class EquipRobbedView
 
     /// <summary>What was asked for last: with its pieces it may have left the list before the answer comes.</summary>
     int _composed;
-    long _protectedFor = long.MinValue;
+
+    /// <summary>Somebody may come for pieces, and nobody loses his last of a kind.</summary>
+    bool _canLose;
+    long? _protectedFor;
 
     /// <summary>The tallies that the player can work towards, the rarest first.</summary>
     public static int[] Tokens() =>
@@ -49,10 +52,12 @@ partial class EquipRobbedView
     protected override void Frame()
     {
         var (role, tables) = (Role.Instance, JsonMgr.GetSingleton());
-        long left = role.Protected ? Math.Max(0, role.ProtectTm - TimeMgr.GetUtcServerTime()) : 0;
+        long left = Math.Max(0, role.ProtectTm - TimeMgr.GetUtcServerTime());
         if (left == _protectedFor) return;
         (_protectedFor, protect_btn.Hindrance) = (left, left == 0 ? null : "碎片正受保護，誰也奪不走。");
-        describe_txt.Text = left > 0 ? tables.Text(ProtectedFor) + TimeMgr.Seconds2String(left) : tables.Text(Unprotected);
+        protect_btn.Node.Active = left > 0 || _canLose;
+        describe_txt.Text = left > 0
+            ? tables.Text(ProtectedFor) + TimeMgr.Seconds2String(left) : tables.Text(_canLose ? Unprotected : OutOfReach);
     }
 
     void CreateComposing()
@@ -74,6 +79,10 @@ partial class EquipRobbedView
         attributes.Show(new EquipData(new Msg.EquipMsg { EquipID = itemId }));
         compose_btn.Offer(null, [.. PiecesOf(itemId)]);
         SetMaterialView();
+        // Protected without a time is who has nobody to fear.
+        _canLose = (!Role.Instance.Protected || Role.Instance.ProtectTm > 0)
+            && ItemMgr.Instance.GetItemByType(FuncType.EQUIPPIECE).Exists(piece => piece.ItemNum > 1);
+        _protectedFor = null;
     }
 
     void SetMaterialView()

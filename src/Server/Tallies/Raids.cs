@@ -20,7 +20,23 @@ sealed class Raids(JsonMgr tables) : Feature
         tallies.On(MsgId.CCMD_ROB_PROTECT, Protect);
     }
 
-    protected internal override void Complete(Player player, Msg.RoleMsg record) => record.Protected = IsProtected(player);
+    /// <summary>Protected without a time is who has nobody to fear.</summary>
+    protected internal override void Complete(Player player, Msg.RoleMsg record)
+    {
+        if (!IsProtected(player)) record.ProtectTm = 0;
+        record.Protected = IsProtected(player) || !Robbers(player).Any();
+    }
+
+    /// <summary>Who has become a robber is one more to fear for everybody else.</summary>
+    protected internal override void OnDeed(Player player, Deed deed)
+    {
+        if (deed.Kind != DeedKind.LevelReached || !player.HasOpen(GameFunction.Tallies)) return;
+        foreach (var other in player.World.Online.Where(other => other != player)) other.SendRecordOnce();
+    }
+
+    /// <summary>Only players rob; the rivals leave everybody his own.</summary>
+    static IEnumerable<Player> Robbers(Player victim) =>
+        victim.World.Players.Where(other => other != victim && other.HasOpen(GameFunction.Tallies));
 
     static bool IsProtected(Player player) => player.Role.ProtectTm > player.World.Time;
 
@@ -79,12 +95,16 @@ sealed class Raids(JsonMgr tables) : Feature
         if (player.World.Random.Next(100) >= odds) return loot;
 
         victim?.Take(piece, 1);
-        victim?.Mail(MailKind.Notice, "碎片被奪", $"{player.Name}奪走了你的一枚{tables.GetItemConfigByID(piece)!.name}。開啟保護，可保碎片無虞。");
+        victim?.Mail(MailKind.Notice, "碎片被奪", $"{player.Name}奪走了你的一枚{tables.GetItemConfigByID(piece)!.name}。{AdviceFor(victim)}");
         player.Give(piece, 1);
         player.Did(DeedKind.PieceRobbed, piece);
         loot.Items.Add(new Item { ItemID = piece, ItemNum = 1 });
         return loot;
     }
+
+    string AdviceFor(Player victim) =>
+        tables.GetItemConfigArray().Any(item => item.type == (int)FuncType.EQUIPPIECE && Holders.CanLose(victim, item.ID))
+            ? "開啟保護，可保其餘的碎片無虞。" : "剩下的每種只有一枚，誰也奪不走。";
 
     /// <summary>In per cent. Rivals never run out, so only the odds make a better tally rare.</summary>
     int OddsAgainstRival(int piece) =>

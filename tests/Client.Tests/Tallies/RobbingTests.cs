@@ -7,6 +7,7 @@ using Qingshi.Client.Tallies;
 using Qingshi.Client.Tests.Equipment;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
+using Qingshi.Server.Core;
 using static Qingshi.Client.Tests.Trial;
 
 namespace Qingshi.Client.Tests.Tallies;
@@ -42,6 +43,11 @@ public sealed class RobbingTests
         game.Click(game.View<TipView>().right_btn);
         game.Read("第 1 次");
         game.Click(game.View<SweepView>().Quit_btn);
+        game.OnServer(player =>
+        {
+            player.Give(Piece, 2);
+            player.SendRecord();
+        });
         game.Click("開啟保護");
         game.Click(game.View<TipView>().right_btn);
         game.Until(() => Role.Instance.Protected);
@@ -52,6 +58,23 @@ public sealed class RobbingTests
         game.Pass(TimeSpan.FromHours(8));
         game.Restart();
         Assert.False(Role.Instance.Protected);
+    }
+
+    [Fact]
+    public void Protection_is_offered_to_who_has_pieces_to_lose_and_somebody_to_fear()
+    {
+        using var game = WithTeam();
+        game.OnServer(player => player.Give(Piece, 2));
+        game.Visit(UIID.EquipRobbed);
+        game.Read("沒有碎片會被人奪走");
+        Assert.False(game.Sees("開啟保護"));
+
+        var other = game.Join("袁本初", Level);
+        game.OnWorld(world => world.Find(other.Id)!.Did(DeedKind.LevelReached, Level));
+        game.Read("碎片可能被人奪走");
+        Assert.True(game.Sees("開啟保護"));
+        game.OnServer(player => player.Take(Piece, 1));
+        game.Read("沒有碎片會被人奪走");
     }
 
     [Fact]
