@@ -17,6 +17,9 @@ public static class AttrUtil
 
     public static float SkillPanelShow(float a, float level, float b) => level * b + a;
 
+    /// <summary>What a critical hit or heal is multiplied by. Of the increase beyond the base, only half counts.</summary>
+    public static float CritFactor(float critInc) => BASE_CRITINC + (critInc - BASE_CRITINC) * 0.5f;
+
     /// <summary>What so much of an attribute weighs in a hero's power.</summary>
     public static float CalculatePower(Attr attr, float num, float baseNum) => num * baseNum * attr switch
     {
@@ -73,9 +76,13 @@ public static class AttrUtil
     public static bool IsFloat(Attr attr) => attr is >= Attr.DefBreak and <= Attr.MdefRate
         or >= Attr.DodgeRate and <= Attr.DeSpoofRate or >= Attr.HarmRate and <= Attr.AspRate;
 
-    /// <summary>The value as players read it: a bonus in per cent goes before the amount.</summary>
+    /// <summary>
+    /// The value as players read it: a bonus in per cent goes before the amount. What critical hits are worth is shown as it counts,
+    /// a unit's whole value, which is never below the base, as well as what is added to it.
+    /// </summary>
     public static string ShowText(Attr attr, float num, float per) =>
         per != 0 ? $"{per}%"
+        : attr == Attr.CritInc ? $"{(num < BASE_CRITINC ? num / 2 : CritFactor(num)) * 100:0.#}%"
         : IsFloat(attr) ? $"{num * 100:0.#}%"
         : attr == Attr.Asp ? $"{num:0.0}"
         : $"{MathF.Round(num):0}";

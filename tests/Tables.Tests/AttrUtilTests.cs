@@ -11,6 +11,8 @@ public class AttrUtilTests
     [InlineData(Attr.Asp, 1, 0, "1.0")]
     [InlineData(Attr.AspRate, 0.25f, 0, "25%")]
     [InlineData(Attr.VigourRec, 150, 0, "150")]
+    [InlineData(Attr.CritInc, 1.7f, 0, "160%")]
+    [InlineData(Attr.CritInc, 0.1f, 0, "5%")]
     public void Attributes_are_shown_as_players_read_them(Attr attr, float num, float per, string text) =>
         Assert.Equal(text, AttrUtil.ShowText(attr, num, per));
 

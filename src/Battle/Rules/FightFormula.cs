@@ -44,7 +44,7 @@ public static class FightFormula
         if (isNormal && random.NextSingle() < target.DodgeRate - user.HitRate) return (EffectState.Dodge, 0);
         if (random.NextSingle() < target.BlockRate - user.RoutRate) return (EffectState.Block, AttrUtil.BASE_BLOCK);
         if (random.NextSingle() < user.CritRate - target.FirmRate)
-            return (EffectState.Crit, AttrUtil.BASE_CRITINC + (user.CritInc - AttrUtil.BASE_CRITINC) * 0.5f);
+            return (EffectState.Crit, AttrUtil.CritFactor(user.CritInc));
         return (EffectState.None, 1);
     }
 

@@ -13,7 +13,8 @@ static class TextTables
     public static void Add(SheetSet sheets, TableSet tables)
     {
         var texts = sheets.Texts.ToLookup(line => line["kind"]);
-        var numbers = texts["number"].ToDictionary(line => line["id"], line => line["value"]);
+        var quoted = texts["number"].ToDictionary(line => line["id"], line => line["value"]);
+        foreach (var line in texts["text"]) quoted[$"text{line.Id}"] = line["value"];
         var hours = ActivityTables.Hours(sheets).ToLookup(daily => daily.kind);
         tables.Add("GlobalValue", texts["number"].Select(line => new GlobalValue { ID = line.Id, value = line.Number("value") }));
         tables.Add("GlobalStr", texts["text"].Select(line => new GlobalValue { ID = line.Id, desc = line["value"] })
@@ -26,9 +27,9 @@ static class TextTables
 
         string Filled(Line rule) => Regex.Replace(rule["value"], @"\{(\w+)\}", place => place.Groups[1].Value switch
         {
-            var id when numbers.TryGetValue(id, out string? number) => number,
+            var id when quoted.TryGetValue(id, out string? value) => value,
             var kind when hours.Contains(kind) => string.Join("、", hours[kind]),
-            var unknown => throw rule.Error($"there are no number and no hours {unknown}"),
+            var unknown => throw rule.Error($"there are no number, text and hours {unknown}"),
         });
 
         (string, string)[] bans =

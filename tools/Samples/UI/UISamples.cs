@@ -20,7 +20,7 @@ public static class UISamples
     public static void Rules()
     {
         Backdrop();
-        ArenaRuleCtrl.Open(1001);
+        ArenaRuleCtrl.Open(1008);
     }
 
     [Sample("notices")]

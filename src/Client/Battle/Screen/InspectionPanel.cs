@@ -27,7 +27,7 @@ public sealed class InspectionPanel : InspectionPanelBase
         ("DodgeRate_txt", Attr.DodgeRate, Percent, unit => unit.DodgeRate),
         ("BlockRate_txt", Attr.BlockRate, Percent, unit => unit.BlockRate),
         ("CritRate_txt", Attr.CritRate, Percent, unit => unit.CritRate),
-        ("CritInc_txt", Attr.CritInc, Percent, unit => unit.CritInc),
+        ("CritInc_txt", Attr.CritInc, Percent, unit => AttrUtil.CritFactor(unit.CritInc)),
         ("FirmRate_txt", Attr.FirmRate, Percent, unit => unit.FirmRate),
         ("RoutRate_txt", Attr.RoutRate, Percent, unit => unit.RoutRate),
         ("Damage_txt", Attr.HarmRate, Percent, unit => unit.HarmRate),

@@ -13,7 +13,7 @@ public readonly record struct PopText(string Word, long Amount, PopStyle Style, 
     static readonly Dictionary<Tables.EffectState, string> s_boons = new()
     {
         [CritUp] = "暴擊提升", [MDefUp] = "策防提升", [MAtkUp] = "策攻提升", [ADefUp] = "雙防提升", [BlockUp] = "格擋提升", [AspUp] = "攻速提升",
-        [HitUp] = "命中提升", [RoutUp] = "破擊提升", [DodgeUp] = "閃避提升", [DefUp] = "防禦提升", [AtkUp] = "攻擊提升", [CritIncUp] = "暴傷提升",
+        [HitUp] = "命中提升", [RoutUp] = "破擊提升", [DodgeUp] = "閃避提升", [DefUp] = "防禦提升", [AtkUp] = "攻擊提升", [CritIncUp] = "致命提升",
         [MImmue] = "策略免疫", [Immue] = "免疫", [Dodge] = "閃避",
     };
 
@@ -21,7 +21,7 @@ public readonly record struct PopText(string Word, long Amount, PopStyle Style, 
     {
         [CritDown] = "暴擊下降", [MDefDown] = "策防下降", [MAtkDown] = "策攻下降", [ADefDown] = "雙防下降", [BlockDown] = "格擋下降",
         [AspDown] = "攻速下降", [HitDown] = "命中下降", [RoutDown] = "破擊下降", [DodgeDown] = "閃避下降", [DefDown] = "防禦下降",
-        [AtkDown] = "攻擊下降", [CritIncDown] = "暴傷下降",
+        [AtkDown] = "攻擊下降", [CritIncDown] = "致命下降",
         [Sneer] = "嘲諷", [Slient] = "沉默", [Scared] = "膽怯", [Sow] = "離間", [Faint] = "眩暈", [Betray] = "倒戈", [Spoof] = "偽報",
     };
 
