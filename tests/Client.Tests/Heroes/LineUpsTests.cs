@@ -1,6 +1,8 @@
 using Qingshi.Battle;
+using Qingshi.Client.Campaign;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Server.Heroes;
 using Qingshi.Tables;
@@ -54,6 +56,21 @@ public sealed class LineUpsTests : IDisposable
 
         deputies.RelieveDeputy(StubType.PVE, issend: false, [(53, Gongsun)]);
         Assert.Equal(-1, deputies.isDeputy(StubType.PVE, HuaTuo));
+    }
+
+    [Theory, InlineData(5, "再贏 2 場打過的大關"), InlineData(30, "養強了再來"), InlineData(65, "養強了再來")]
+    public void A_defeat_advises_only_what_helps_soon(int level, string advice)
+    {
+        const int stage = 10102;
+        var roster = HeroMgr.Instance;
+        Role.Instance.Level = level;
+        foreach (var hero in roster.Owned) hero.Level = level;
+        Role.Instance.UpdateStubData(StubType.PVE, [(53, Liubei), (43, Gongsun), (33, HuaTuo)]);
+        BattleMgr.Instance.GetSection(stage)!.Completed = true;
+        Assert.EndsWith(advice, LineUps.Lack(StubType.PVE, long.MaxValue)?.Replace("，主公升級後再來", ""));
+        (roster.GetHeroData(Liubei)!.Piece, Role.Instance.Cash) = (100, 1_000_000);
+        ItemMgr.Instance.UpdateItem(new(HeroRules.StarItem, 100));
+        Assert.StartsWith("劉備的碎片與將魂夠升星了", LineUps.Lack(StubType.PVE, long.MaxValue));
     }
 
     [Fact]

@@ -169,8 +169,8 @@ public sealed class TutorialTests
         Obey("folding_btn", "enter_btn", "begin_btn");
 
         // Nobody can rise before the player himself, so he is led to where he earns that.
-        Lose("再贏一場打過的大關");
-        game.ReadDialogue("回涿郡外圍贏一場");
+        Lose("場打過的大關");
+        game.ReadDialogue("回涿郡外圍再贏幾場");
         Obey("FailExit_btn", "enter_btn");
         Assert.Equal(10102, game.View<CustomsPassView>().CustomsID);
 
