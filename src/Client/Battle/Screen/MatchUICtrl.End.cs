@@ -72,7 +72,7 @@ partial class MatchUICtrl
     void OpenSettlement(bool win, SettlementParam param)
     {
         if (!Logic.ReplayFight) AnalyzeMgr.Instance.OnBattleEnd($"{Fights.Kind.Mission}", Logic.HasWin);
-        IReadOnlyList<FightUnit> own = Logic.Fighters, enemies = Logic.EnemyFighters[Logic.CurRound - 1];
+        IReadOnlyList<FightUnit> own = Logic.Fighters, enemies = [.. Logic.EnemyFighters.Take(Logic.CurRound).SelectMany(wave => wave)];
         if (Fights.Plan.IsDefence) (own, enemies) = (enemies, own);
         mView.Damage.SetDataAnalyze(own, enemies);
         mView.OpenSettlement(win, own, param);
