@@ -53,7 +53,7 @@ public sealed class TokenGrowth : TokenGrowthBase
     public void SetPreView()
     {
         if (ed is { } known) _offering.KeepWhatIsLeft(known);
-        if (ed is { } shown) candidates.Show(Offering.Candidates(shown).Select(Candidate), "沒有可以熔鑄的材料。\n競技商店與過關商店有售。");
+        if (ed is { } shown) candidates.Show(Offering.Candidates(shown).Select(Candidate), "沒有可以熔鑄的材料。\n競技商店與過關商店不時有售。");
         else candidates.Show([], "先選一件要培養的。");
         (_slots ??= new(dItem)).Show(Enumerable.Range(0, Offering.Slots).Select(_offering.Taken.ElementAtOrDefault), ShowSlot);
         add_btn.Node.Active = ed == null && change_btn.Node.Active;
