@@ -30,7 +30,7 @@ public sealed class LeftoverTests
             "Styles.s_book Styles.s_density Typefaces.Found Typefaces.StandIns ZEventSystem.s_forms",
         ["of the machine"] =
             "GameWindow.Current GraphicsDevice.Main Input.Clipboard NativeMemory.s_collecting Reachability.s_changes " +
-            "SoundDevice.Current Studio.HasCard Studio.s_isWatched Studio.s_main Studio.s_missing",
+            "SoundDevice.Current Studio.HasCard Studio.s_isWatched Studio.s_main Studio.s_missing XButtons.s_telling",
         ["a count that only has to go on"] =
             "Input.Deeds News.s_told Paragraph.s_count RemoteObj.s_suid Stamp.s_count TipsMgr.Opened",
     };
