@@ -11,7 +11,7 @@ public static class Offers
     /// <summary>
     /// Told in each Redraw. At the end the button is off and says why, and its price lines are gone. Otherwise a click does its work,
     /// or leads to more of what is missing. Before it takes much, a question names the price, unless the button's own window does.
-    /// One comes as well before the first gold after the work was free or paid in goods, whatever has been clicked since.
+    /// One comes as well before gold for which he isn't prepared: see <see cref="Habit"/>.
     /// </summary>
     /// <param name="end">Why there is nothing more to have here, in words for the player; null while there is.</param>
     /// <param name="prices">As <see cref="PriceLine.Show(int, long, bool)"/> gives them, or without a line.</param>
@@ -19,9 +19,8 @@ public static class Offers
     {
         (button.Hindrance, button.Spends) = (end, prices.Any(price => price.Amount > 0));
         long gold = prices.Where(price => price.TakesGold).Sum(price => price.Amount);
-        var habit = button.Node.GetOrAdd<Habit>();
-        if (habit.IsBrokenBy(gold)) button.StandAnew();
-        habit.SparesGold |= end == null && !prices.Any(price => price is { IsMoney: true, Amount: > 0 });
+        bool isSpared = end == null && !prices.Any(price => price is { IsMoney: true, Amount: > 0 });
+        button.Node.GetOrAdd<Habit>().See(gold, isSpared, Input.LastClicked == button.Node);
         button.Detour = () => Shortage.LeadOn(prices) || AsksFirst(button, prices);
         foreach (var price in prices) price.Line?.Node.Active = end == null;
     }
@@ -33,7 +32,7 @@ public static class Offers
         bool isInWindow = button.Node.GetAbove<UIViewBase>()?.mask != null;
         var much = Array.Find(prices, price =>
             price is { IsMoney: true, IsMuch: true, IsAsked: false } && !(isInWindow && price.Line != null));
-        var sudden = Array.Find(prices, price => habit.SparesGold && price is { TakesGold: true, IsAsked: false });
+        var sudden = Array.Find(prices, price => habit.ExpectsLess && price is { TakesGold: true, IsAsked: false });
         if (much.Amount > 0) Ask(AskMuch, much);
         else if (sudden.Amount > 0) Ask(AskSudden, sudden);
         else Learn();
@@ -48,7 +47,7 @@ public static class Offers
             button.Clicked?.Invoke();
         }
 
-        void Learn() => habit.SparesGold = !prices.Any(price => price.TakesGold);
+        void Learn() => habit.ExpectsLess = !prices.Any(price => price.TakesGold);
     }
 
     /// <summary>What the player is used to at a button.</summary>
@@ -56,15 +55,18 @@ public static class Offers
     {
         long _gold;
 
-        /// <summary>Since he last gave gold here, it was free or paid in goods, or his click took another currency.</summary>
-        public bool SparesGold { get; set; }
+        /// <summary>
+        /// Since he last agreed to a price here, it was free or paid in goods, or his click has doubled the gold; or what he agreed to was
+        /// no gold.
+        /// </summary>
+        public bool ExpectsLess { get; set; }
 
-        /// <summary>Twice the gold of a moment ago is another price: a click that was meant for the old one doesn't pay it.</summary>
-        public bool IsBrokenBy(long gold)
+        /// <param name="isSpared">It takes no money at all.</param>
+        /// <param name="isClicked">His hand still rests there after a click: the price has changed under it.</param>
+        public void See(long gold, bool isSpared, bool isClicked)
         {
-            bool hasDoubled = _gold > 0 && gold >= 2 * _gold;
+            ExpectsLess |= isSpared || isClicked && _gold > 0 && gold >= 2 * _gold;
             _gold = gold;
-            return hasDoubled;
         }
     }
 }

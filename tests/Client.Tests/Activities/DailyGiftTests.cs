@@ -122,19 +122,18 @@ public sealed class DailyGiftTests
         while (view.times_txt.Text != "0")
         {
             int price = int.Parse(view.price.price_txt.Text);
-            if (price / 2 >= paid)
-            {
-                long kept = game.Holds(ItemID.Gold);
-                game.Driver.Click(ScreenDriver.MiddleOf(view.exchange_btn.Node)); // meant for the old price: the hand has rested
-                game.Wait(.2);
-                Assert.Equal(kept, game.Holds(ItemID.Gold));
-                Assert.True(game.Sees("停一下再點"));
-            }
-            paid = price;
             var (gold, copper) = (game.Holds(ItemID.Gold) - price, game.Holds(ItemID.Cash) + PotOffer.Copper);
             game.Click(view.exchange_btn);
+            bool isSudden = price / 2 >= paid;
+            if (isSudden)
+            {
+                game.Read($"這次要花費 {price} 金錠");
+                Assert.Equal(gold + price, game.Holds(ItemID.Gold));
+                game.Click(game.View<TipView>().right_btn);
+            }
+            paid = price;
             Assert.True(game.Holds(ItemID.Gold) == gold && game.Holds(ItemID.Cash) >= copper);
-            Assert.All(CanvasView.Instance.notice_pop.Children.Where(notice => notice.Active),
+            Assert.All(CanvasView.Instance.notice_pop.Children.Where(notice => notice.Active && !isSudden),
                 notice => Assert.False(HitTester.AreaOf(notice).IntersectsWith(HitTester.AreaOf(view.exchange_btn.Node))));
         }
         game.Click("聚寶", afterwards: "今日購買次數已用完");

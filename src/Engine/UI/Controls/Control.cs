@@ -74,7 +74,7 @@ public abstract class Control : Component, IPointerTarget
         }
         (_refused, _since) = (pointer, Clock.RealNow);
         if (!Usable) Refuse();
-        else if (_isAnother || ++_inVain % ManyClicks == 0) Hurried?.Invoke();
+        else if (++_inVain % ManyClicks == 0) Hurried?.Invoke();
         return false;
     }
 
