@@ -1,16 +1,17 @@
 using Qingshi.Client.Tests.Mischief;
 using Qingshi.Engine.UI;
+using Qingshi.Protocol;
 using Xunit.Abstractions;
 
 namespace Qingshi.Client.Tests;
 
-/// <summary>When the picture hangs, a double click comes at once: the player has seen nothing yet of what its first half does.</summary>
+/// <summary>Before the server has answered, the player has seen nothing yet of what his first click does.</summary>
 public sealed class DoubleClickTests(ITestOutputHelper output)
 {
     const int FewestWishes = 150;
 
     [Fact]
-    public void Nothing_on_any_screen_asks_the_server_for_more_when_it_is_clicked_twice_in_a_frame()
+    public void Nothing_on_any_screen_asks_the_server_for_more_when_it_is_clicked_again_before_the_answer()
     {
         using var game = new GameWorld();
         game.Expect(""); // much that the samples show leads nowhere
@@ -21,9 +22,9 @@ public sealed class DoubleClickTests(ITestOutputHelper output)
             foreach (var place in Place.All())
             {
                 if (!known.Add(place.Part)) continue;
-                int requests = Requests(sample, place, clicks: 2);
+                int requests = Requests(sample, place, isHasty: true);
                 if (requests > 0) wishes++;
-                if (requests > 1 && requests > Requests(sample, place, clicks: 1)) faults.Add($"{sample}: {place.Part} {place.Words}");
+                if (requests > 1 && requests > Requests(sample, place, isHasty: false)) faults.Add($"{sample}: {place.Part} {place.Words}");
             }
         }
         output.WriteLine($"{known.Count} places, {wishes} of them ask for something");
@@ -31,18 +32,26 @@ public sealed class DoubleClickTests(ITestOutputHelper output)
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    static int Requests(string sample, Place place, int clicks)
+    static int Requests(string sample, Place place, bool isHasty)
     {
         Show(sample);
         int before = Sent();
         Input.Post(new PointerLeft());
-        for (int i = 0; i < clicks; i++)
+        Click();
+        if (isHasty)
+        {
+            Click(); // while the picture hangs
+            Display.Frame(.1);
+            Click();
+        }
+        for (int i = 0; i < 3; i++) Display.Frame(.25); // some ask a moment later
+        return Sent() - before;
+
+        void Click()
         {
             Input.Post(new PointerPressed(place.Pixel.X, place.Pixel.Y));
             Input.Post(new PointerReleased(place.Pixel.X, place.Pixel.Y));
         }
-        for (int i = 0; i < 3; i++) Display.Frame(.25); // some ask a moment later
-        return Sent() - before;
     }
 
     static int Sent() => Client.GetSiongleton().Waiting.Count();
@@ -50,6 +59,7 @@ public sealed class DoubleClickTests(ITestOutputHelper output)
     static void Show(string sample)
     {
         Sample.Open(sample);
+        GameWorld.Receive(MsgId.SCMD_NUMBERED); // from the game's own server, which tells when it has answered
         Display.Frame(1);
     }
 }

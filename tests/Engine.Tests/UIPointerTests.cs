@@ -128,22 +128,32 @@ public sealed class UIPointerTests : UITestBase
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Clicks_of_one_frame_all_count_but_ask_for_the_same_thing_once(bool byFinger)
+    public void What_asks_for_something_asks_once_until_the_answer_is_seen_or_something_else_is_done(bool byFinger)
     {
-        var (steps, wishes, touch) = (0, 0, 0);
+        Action<Vector2> click = byFinger ? Driver.Tap : Driver.Click;
+        var (steps, wishes) = (0, 0);
         var (step, wish) = (Square(SKColors.Red, 0, 0, 100).Node, Square(SKColors.Blue, 200, 0, 100).Node);
         step.Add<Button>().Clicked = () => steps++;
-        wish.Add<Button>().Clicked = () => (wishes, Input.HasAsked) = (wishes + 1, true);
-        for (int frame = 1; frame <= 2; frame++)
+        wish.Add<Button>().Clicked = () =>
         {
-            foreach (var pixel in new[] { step, step, wish, wish }.Select(ScreenDriver.MiddleOf))
-            {
-                if (byFinger) touch++;
-                Input.Post(new PointerPressed(pixel.X, pixel.Y, Touch: touch));
-                Input.Post(new PointerReleased(pixel.X, pixel.Y, Touch: touch));
-            }
-            Driver.Frames();
-            Assert.Equal((2 * frame, frame), (steps, wishes));
+            wishes++;
+            Wish.Ask();
+        };
+        foreach (var other in new Action[] { Wish.End, () => Input.Post(new TextEntered("再")), () => click(ScreenDriver.MiddleOf(step)) })
+        {
+            (steps, wishes) = (0, 0);
+            for (int i = 0; i < 3; i++) click(ScreenDriver.MiddleOf(wish));
+            Input.Mouse.Click(wish);
+            Assert.Equal(1, wishes);
+            other();
+            Driver.Wait(.4);
+            click(ScreenDriver.MiddleOf(wish));
+            Assert.Equal(2, wishes);
+            Driver.Wait(.4);
+            for (int i = 0; i < 3; i++) click(ScreenDriver.MiddleOf(step));
+            Wish.Ask(); // by itself, not for a click
+            click(ScreenDriver.MiddleOf(step));
+            Assert.True(steps >= 4);
         }
     }
 

@@ -21,15 +21,12 @@ public static class Tickets
     /// <summary>Seconds for which a player keeps others away, from the first shared fight that he hasn't reported.</summary>
     const int LongestHold = 180;
 
-    /// <summary>
-    /// Lets a fight begin. The player's earlier ticket ends; one for the same fight goes on, as he may be fighting by it already.
-    /// </summary>
+    /// <summary>Lets a fight begin. The player's earlier ticket ends.</summary>
     public static Ticket GrantFight(this Player player, TicketKind kind, long subject = 0, long detail = 0, TimeSpan? lasts = null)
     {
         var world = player.World;
         long until = world.Time + (long)(lasts ?? s_usualTime).TotalSeconds;
-        long id = player.Ticket() is { } earlier && (earlier.Kind, earlier.Subject) == (kind, subject) ? earlier.Id : world.NextId();
-        var ticket = Held(world)[player.Id] = new(id, kind, subject, detail, until);
+        var ticket = Held(world)[player.Id] = new(world.NextId(), kind, subject, detail, until);
         if (IsShared(kind)) Unreported(world).TryAdd(player.Id, world.Time);
         player.Connection?.Fight = ticket.Id;
         return ticket;

@@ -20,6 +20,21 @@ public sealed class ForgeTests
     const int Bond = 33001, Ruby = 50101, Sapphire = 50121, Emerald = 50141;
 
     [Fact]
+    public void Clicks_before_the_answer_has_come_strengthen_once()
+    {
+        using var game = PlayWorld.InCity(8, (GuanYu + HeroRules.AsItem, 1), (Sword, 1), (ItemID.Cash, 200_000));
+        HeroModule.GetSiongleton().OnTakeEquip(GuanYu, Piece(Sword).Ul);
+        game.Visit(UIID.Strengthen);
+        game.LoseNetwork(answersOnly: true);
+        int level = Piece(Sword).StrengthenLv;
+        for (int i = 0; i < 3; i++) game.Click("強化一次");
+        game.AwaitNetwork();
+        Assert.Equal(level + 1, Piece(Sword).StrengthenLv);
+        game.Click("強化一次");
+        Assert.Equal(level + 2, Piece(Sword).StrengthenLv);
+    }
+
+    [Fact]
     public void A_worn_weapon_is_strengthened_and_advances_as_promised()
     {
         using var game = PlayWorld.InCity(8, (GuanYu + HeroRules.AsItem, 1), (Sword, 1), (Cap, 1), (ItemID.Cash, 200_000));

@@ -14,7 +14,6 @@ public class SharedWorldTests
         using var other = await test.Enter("yangyi");
         var ticket = await test.Look(holder, me => me.GrantFight(TicketKind.Stage, 10101, detail: 7));
         await test.Restart();
-        await test.Look(holder, me => me.GrantFight(TicketKind.Stage, 10101, detail: 7)); // a second click on the same button
 
         await Refused(other, me => me.RedeemFight(TicketKind.Stage));
         await Refused(holder, me => me.RedeemFight(TicketKind.Tower));

@@ -114,7 +114,7 @@ public sealed partial class Client : IUpdate
 
     void Send(MsgId msgId, byte[] frame, bool openWait, bool useCache)
     {
-        Input.HasAsked = true;
+        Wish.Ask();
         if (EDebug.EnableDebug)
         {
             var head = MsgHead.Read(frame);
@@ -257,6 +257,7 @@ public sealed partial class Client : IUpdate
 
     public void Update()
     {
+        if (HasShownAnswers) Wish.End();
         ShowWaiting();
         WatchSignIn();
         LookForServer();
@@ -307,5 +308,13 @@ public sealed partial class Client : IUpdate
             _msgSend.Dequeue();
             if (_interpreter.Ask(head) is { } granted) _msgReceived.Enqueue(granted);
         }
+        if (IsLogin && NumberedRequests.GetSiongleton().AreKnown && _remote is { HasAsked: true }) _remote.SendKeepAlive();
     }
+
+    /// <summary>
+    /// Whether the last picture has shown the answers to all that was asked. Only the game's own server is asked for them at once, by a
+    /// keep-alive, which it answers after them. Of another nobody knows, so there every picture may show them.
+    /// </summary>
+    bool HasShownAnswers => !NumberedRequests.GetSiongleton().AreKnown
+        || _msgSend.Count == 0 && _remote is null or { HasAsked: false, IsCaughtUp: true } && _msgReceived.IsEmpty;
 }

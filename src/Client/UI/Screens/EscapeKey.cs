@@ -32,7 +32,7 @@ public sealed class EscapeKey : Component
         if (press.Key != Key.Escape || press.Repeated || SceneMgr.Instance is { SceneName: Scene.None } or { IsLoadingScene: true }) return;
         if (Input.Mouse.IsDown) return;
         if (Node.GetAll<HoldsEscape>().FindAll(hold => hold.Running) is [_, ..] holds) holds.ForEach(hold => hold.Pressed?.Invoke());
-        else if (FrontmostWayOut() is { } button) button.Click();
+        else if (FrontmostWayOut() is { } button) Input.Mouse.Click(button.Node);
         else if (ScreenInFront() is not { mask: not null } window)
         {
             if (SceneMgr.Instance.SceneName != Scene.Game) ProcessCtrl.Instance.ExitGame();

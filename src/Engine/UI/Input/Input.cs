@@ -39,9 +39,6 @@ public static class Input
     /// <summary>Counts what the player did with the hand: whatever it has changed, it did so by then.</summary>
     public static long Deeds { get; private set; }
 
-    /// <summary>The game says here that it asks for something whose answer shows in a later frame.</summary>
-    public static bool HasAsked { get; set; }
-
     /// <summary>Keys that no focused field has taken.</summary>
     public static event Action<KeyPressed>? KeyDown;
 
@@ -88,7 +85,6 @@ public static class Input
         s_pointers.Clear();
         s_pointers.Add(new(0));
         KeyDown = null;
-        HasAsked = false;
     }
 
     static void Handle(InputEvent what)
@@ -111,7 +107,10 @@ public static class Input
                 if (!IsForSystem(e) && !EndsWord(e) && !Focus.Press(e)) KeyDown?.Invoke(e);
                 break;
             case KeyReleased e: s_down.Remove(e.Key); break;
-            case TextEntered e: Focus.Write(e.Text); break;
+            case TextEntered e:
+                Wish.End();
+                Focus.Write(e.Text);
+                break;
             case TextComposed e: Focus.Compose(e.Text, e.Caret < 0 ? e.Text.Length : Math.Min(e.Caret, e.Text.Length)); break;
             case FocusLost:
                 Focus.Current?.Finish();

@@ -19,7 +19,6 @@ public sealed class Pointer
     Node? _clickable;
     Vector2 _clickedAt;
     double _clickedWhen;
-    Node? _asker;
     Node? _dragged;
     double _since = double.NegativeInfinity;
     bool _held;
@@ -124,13 +123,7 @@ public sealed class Pointer
     }
 
     /// <summary>What a click on the node does, without going there: for keys.</summary>
-    public void Click(Node node)
-    {
-        if (node == _asker) return; // the player can't have seen an answer yet: he means the same
-        Input.HasAsked = false;
-        Tell(node, static (target, pointer) => target.Clicked(pointer));
-        if (Input.HasAsked) _asker = node;
-    }
+    public void Click(Node node) => Wish.Click(node, () => Tell(node, static (target, pointer) => target.Clicked(pointer)));
 
     /// <summary>Ends whatever is pressed or dragged, without a click.</summary>
     internal void Cancel()
@@ -163,7 +156,7 @@ public sealed class Pointer
     /// <summary>Once a frame: things may have moved under a pointer that rests.</summary>
     internal void Rest()
     {
-        (IsMoving, _asker) = (false, null);
+        IsMoving = false;
         Look();
         if (!IsDown || _held || _dragged != null || Clock.RealNow - _since < LongPress) return;
         if (Taker(_start, Takes.LongPress) is not { } node) return;
