@@ -87,7 +87,7 @@ public sealed class ShopModule : ModuleBase<ShopModule>
 
     public void Refresh(ShopType shop, int paidWith)
     {
-        _refresh = ((int)shop - 1, ShopMgr.RefreshesOf(shop) + 1);
+        _refresh = ((int)shop - 1, ShopMgr.RefreshesOf(shop) + (paidWith == 0 ? 1 : 0));
         Send(MsgId.CCMD_REFRESH_SHOP, (int)shop, Role.Instance.RoleId, paidWith, openWait: true);
     }
 

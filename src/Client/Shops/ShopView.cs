@@ -33,6 +33,6 @@ public sealed class ShopStall : ShopStallBase
         front.Show(keeper_img, sign_img);
         currency_img.Show(currency.icon);
         currency_txt.Text = Util.Amount(Holdings.Of(currency.ID));
-        times_txt.Text = $"今日已刷新 {ShopMgr.RefreshesOf(shop)} 次";
+        times_txt.Text = $"今日金錠刷新 {ShopMgr.RefreshesOf(shop)} 次";
     }
 }

@@ -11,7 +11,7 @@ sealed class Shelves
 
     public Dictionary<ShopType, Shelf> ByShop { get; set; } = [];
 
-    /// <summary>Today's refreshes.</summary>
+    /// <summary>Those that were paid in gold today. A token leaves the price as it is.</summary>
     public Dictionary<ShopType, int> Refreshes { get; set; } = [];
 
     /// <summary>The goods of a shop; new ones when its hour has come since he looked.</summary>

@@ -95,8 +95,11 @@ sealed class UnitShops(JsonMgr tables) : Feature
         var refreshes = player.Part<Shelves>().Refreshes;
         int before = refreshes.GetValueOrDefault(shop);
         if (call.Param2 == (int)ItemID.RefreshItem) player.Take(ItemID.RefreshItem, 1);
-        else player.Take(ItemID.Gold, tables.GetShopRefresh((int)shop)!.PriceAfter(before));
-        refreshes[shop] = before + 1;
+        else
+        {
+            player.Take(ItemID.Gold, tables.GetShopRefresh((int)shop)!.PriceAfter(before));
+            refreshes[shop] = before + 1;
+        }
         player.SendRecord();
         SendGoods(call, MsgId.SCMD_REFRESH_SHOP, Shelves.Fill(player, shop));
     }

@@ -47,7 +47,7 @@ public sealed class ShopTests
         using var game = PlayWorld.InCity(level: 20, (ItemID.RefreshItem, 1));
         ShopMgr.Instance.OpenUnitShop(ShopType.ordinaryshop);
         var shop = game.View<ShopUIView>();
-        foreach (string price in new[] { "1 補貨牌", "40 金錠", "80 金錠" })
+        foreach (string price in new[] { "1 補貨牌", "20 金錠", "40 金錠" })
         {
             game.Until(() => shop.counter.Cells.Count > 0);
             int[] seen = Items();
@@ -56,10 +56,11 @@ public sealed class ShopTests
             game.Click(game.View<TipView>().right_btn);
             game.Until(() => Items().Zip(seen).All(place => place.First != place.Second));
         }
+        game.OnServer(player => player.Take(ItemID.Gold, player.Count(ItemID.Gold)));
         game.Click(shop.Refresh_btn);
         game.Click(game.View<RechargeView>().privilege_btn);
         UIFace.GetSingleton().CallBack();
-        Assert.Equal((30, 3, true), (Role.Instance.Gold, ShopMgr.RefreshesOf(ShopType.ordinaryshop), game.IsOpen(UIID.ShopItem)));
+        Assert.Equal((0, 2, true), (Role.Instance.Gold, ShopMgr.RefreshesOf(ShopType.ordinaryshop), game.IsOpen(UIID.ShopItem)));
         game.Pass(TimeSpan.FromDays(1));
         Assert.Equal(0, ShopMgr.RefreshesOf(ShopType.ordinaryshop));
 
