@@ -19,7 +19,10 @@ sealed class Shelves
         player.Part<Shelves>().ByShop.GetValueOrDefault(shop) is { } shelf
             && shelf.FilledAt >= player.World.TimeAt(LastRestock(player.World, shop)) ? shelf.Slots : Fill(player, shop);
 
-    /// <summary>On each place comes something else than before; if possible nothing twice, and nothing that lay elsewhere.</summary>
+    /// <summary>
+    /// On each place comes something else than before that the player can use already; if possible nothing twice, and nothing that lay
+    /// elsewhere.
+    /// </summary>
     public static List<Slot> Fill(Player player, ShopType shop)
     {
         var (world, level, shelves) = (player.World, player.Level, player.Part<Shelves>().ByShop);
@@ -28,6 +31,7 @@ sealed class Shelves
         foreach (var row in world.Tables.GetGoodsArray().Where(row => row.shop == (int)shop && row.IsFor(level)))
         {
             var choice = row.item.SelectMany(thing => (thing.item == ShopGoods.OwnHero ? heroes : [thing.item])
+                .Where(item => world.Tables.UsableFrom(item) <= level)
                 .Select(item => new Slot(item, thing.num, row.currency, row.price, row.tab)));
             var last = before.ElementAtOrDefault(slots.Count);
             var drawn = choice.MinBy(one => (one.Item == last?.Item, Lies(one, slots), Lies(one, before), world.Random.Next()));

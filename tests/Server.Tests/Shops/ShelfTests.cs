@@ -6,21 +6,25 @@ namespace Qingshi.Server.Tests.Shops;
 
 public class ShelfTests
 {
-    [Fact]
-    public async Task Each_place_of_every_shop_has_other_goods_whenever_it_is_filled()
+    /// <summary>From the level on which somebody can enter it.</summary>
+    [Theory]
+    [InlineData(ShopType.ordinaryshop, 5), InlineData(ShopType.westernshop, 15), InlineData(ShopType.competitiveshop, 12)]
+    [InlineData(ShopType.passbarriershop, 5), InlineData(ShopType.guildshop, 16), InlineData(ShopType.peakarenashop, 50)]
+    [InlineData(ShopType.limitshop, 10), InlineData(ShopType.mall, 1)]
+    public async Task A_shop_has_a_choice_at_each_level_and_other_goods_on_each_place_whenever_it_is_filled(ShopType shop, int from)
     {
-        const int times = 20;
+        const int times = 20, fewest = 4;
         await using var test = await TestServer.Start();
         using var player = await test.Enter("mizhu");
         var same = await test.Look(player, me =>
         {
             SortedSet<string> found = [];
-            for (me.Role.Level = 5; me.Role.Level <= 100; me.Role.Level += 5)
-            foreach (var shop in Enum.GetValues<ShopType>()[1..])
+            for (me.Role.Level = from; me.Role.Level <= 100; me.Role.Level++)
             for (int i = 0; i < times; i++)
             {
-                var places = Shelves.Fill(me, shop).Zip(Shelves.Fill(me, shop));
-                found.UnionWith(places.Where(place => place.First.Item == place.Second.Item).Select(place => $"{shop}, {place}"));
+                var places = Shelves.Fill(me, shop).Zip(Shelves.Fill(me, shop)).ToArray();
+                if (places.Length < fewest) found.Add($"level {me.Level}: only {places.Length} goods");
+                found.UnionWith(places.Where(place => place.First.Item == place.Second.Item).Select(place => $"level {me.Level}: {place}"));
             }
             return found;
         });

@@ -23,13 +23,13 @@ static class Stock
     {
         if (Shops.Knows(shop) && Offers(shop).Where(offer => offer.Item == item).ToArray() is [_, ..] offers)
             return offers.All(offer => offer.IsSold) ? "已經售罄" : "";
-        var (level, isPieces) = (Role.Instance.Level, Tables.IsPieces(item));
+        var (level, usable, isPieces) = (Role.Instance.Level, Tables.UsableFrom(item), Tables.IsPieces(item));
         var places = Tables.GetGoodsArray().Where(row => row.shop == (int)shop
             && row.item.Any(thing => thing.item == item || thing.item == ShopGoods.OwnHero && isPieces)).ToArray();
-        if (!places.Any(place => place.IsFor(level)))
+        if (level < usable || !places.Any(place => place.IsFor(level)))
         {
-            return places.Where(place => place.from > level).MinBy(place => place.from) is { } later ? $"{later.from}級起有售"
-                : $"只售到{places.Max(place => place.to)}級";
+            return places.Where(place => Math.Max(place.from, usable) > level).MinBy(place => place.from) is { } later
+                ? $"{Math.Max(later.from, usable)}級起有售" : $"只售到{places.Max(place => place.to)}級";
         }
         if (isPieces && !Role.Instance.LineUp(StubType.PVE).Exists(seat => seat.Hero == item)) return "上陣後有售";
         return Shops.Knows(shop) ? NextGoods(shop) : "";
