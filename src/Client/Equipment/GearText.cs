@@ -25,8 +25,11 @@ public static class GearText
 
     public static string NeededLevel(JsonData.Equip gear) => $"武將 {gear.Condation} 級可穿戴";
 
-    /// <summary>Those of the player's own heroes whom it suits; "" for what suits everybody.</summary>
-    public static string Wearers(JsonData.Equip gear)
+    /// <summary>Who can wear it: from which level on, and those of the player's own heroes whom it suits.</summary>
+    public static string Wearers(JsonData.Equip gear) => $"{NeededLevel(gear)}\n{Suited(gear)}".Trim();
+
+    /// <summary>"" for what suits everybody.</summary>
+    static string Suited(JsonData.Equip gear)
     {
         if (!((EquipPart)gear.EquipPrat).IsForged()) return "";
         string[] names = [.. HeroMgr.Instance.UnLockHero.Where(hero => Gear.Suits(gear, hero.JsonData)).Select(hero => hero.JsonData.name)];

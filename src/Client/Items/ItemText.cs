@@ -1,5 +1,6 @@
 using JsonData;
 using Qingshi.Client.Equipment;
+using Qingshi.Client.Players;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Items;
@@ -26,6 +27,15 @@ public static class ItemText
         FuncType.DIAMOND => "寶石",
         _ => "道具",
     };
+
+    /// <summary>What it is good for, and for whom.</summary>
+    public static string Use(ItemConfig row)
+    {
+        var tables = JsonMgr.GetSingleton();
+        if ((FuncType)row.type == FuncType.EQUIP && tables.GetEquipByID(row.ID) is { EquipPrat: > 0 } gear) return GearText.Wearers(gear);
+        int from = tables.UsableFrom(row.ID);
+        return from > Role.Instance.Level ? $"{row.usedes}\n主公 {from} 級起用得上。" : row.usedes;
+    }
 
     /// <summary>Some things have a value that no merchant pays.</summary>
     public static bool HasPrice(ItemConfig row) => row.price > 0 && row.iconid.Contains(ItemView.Sell);

@@ -39,7 +39,7 @@ partial class ItemView
         quantity_txt.Text = Util.Amount(Holdings.Of(entry.ItemId));
 
         EquipDesShow(piece);
-        string use = piece == null ? row.usedes : GearText.Wearers(piece.JsonData);
+        string use = ItemText.Use(row);
         effect_txt.Node.Active = use_txt.Node.Active = use != "";
         (use_txt.Text, propertydes_txt.Text) = (use, row.propertydes);
 

@@ -39,7 +39,7 @@ public sealed class UnpackUIView : UnpackUIViewBase
         ItemUI.SetInfo(award.item, award.num);
         Name_txt.Text = row.name;
         intro.Text = gear == null ? row.usedes
-            : $"{GearText.NeededLevel(gear)}\n{GearText.Wearers(gear)}\n{GearText.Lines([.. gear.Attribute, .. gear.Innate])}";
+            : $"{GearText.Wearers(gear)}\n{GearText.Lines([.. gear.Attribute, .. gear.Innate])}";
         propertydes_txt.Text = row.propertydes;
     }
 }

@@ -57,7 +57,8 @@ public sealed class TipsView : TipsViewBase
         (ItemName_txt.Text, ItemName_txt.Colour) = (row.name, Palette.NameOnLacquer(rarity));
         long held = Holdings.Of(id);
         Write(ItemNum_txt, held > 0 ? Tables.Text(HeldText, held) : "");
-        Write(ItemIntroduce_txt, (FuncType)row.type == FuncType.EQUIP ? Attributes(id, piece) : $"{row.usedes}\n{row.propertydes}".Trim());
+        string more = (FuncType)row.type == FuncType.EQUIP ? Attributes(id, piece) : row.propertydes;
+        Write(ItemIntroduce_txt, $"{ItemText.Use(row)}\n{more}".Trim());
         ItemPrice_txt.Text = Util.Amount(row.price);
         moneybg_obj.Active = ItemText.HasPrice(row);
         return itemtips_rect;

@@ -19,8 +19,8 @@ public sealed class GoodsDetail : GoodsDetailBase
         (goodsnum.Node.Active, goodsnum_txt.Text) = ((FuncType)row.type != FuncType.HERO, Util.Amount(Holdings.Of(offer.Item)));
         ShowAttributes(offer.ItemAttr);
         ShowContents(offer.Contents);
-        effect_txt.Node.Active = goodsuse_txt.Node.Active = row.usedes != "";
-        (goodsuse_txt.Text, goodsproperty_txt.Text) = (row.usedes, row.propertydes);
+        (goodsuse_txt.Text, goodsproperty_txt.Text) = (ItemText.Use(row), row.propertydes);
+        effect_txt.Node.Active = goodsuse_txt.Node.Active = goodsuse_txt.Text != "";
         buynum_txt.Text = $"購買 {offer.Count} 件";
         confirmbuy_btn.Offer(null, price.Show(offer.Currency, offer.Price) with { IsAsked = true });
         (goodsclose_btn.Clicked, confirmbuy_btn.Clicked) = (ClickGoodsClose, ClickConfirmBuy);
