@@ -32,7 +32,7 @@ public static class JourneyRules
     public const string ChestWaits = "還有寶箱沒領，領完再出發。", NoMoreToday = "今日不能再出發了，明天再來吧。";
 
     /// <summary>Why nobody is encouraged further.</summary>
-    public const string NobodyLeft = "這一趟已經打完了，不必再激勵。", FullyEncouraged = "士氣已經到頂了。";
+    public const string NobodyLeft = "這一趟已經打完了，金錠留給下一趟吧。", FullyEncouraged = "士氣已經到頂了。";
 
     public static int JourneysADay(this JsonMgr tables, int vip) => tables.GetVipById(vip)?.journey_count ?? 0;
 }

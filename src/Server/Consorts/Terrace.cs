@@ -14,9 +14,6 @@ sealed class Terrace : Feature, IStrengthens
 {
     const int Accept = 1, OneConsort = 1, HighestRarity = 5;
 
-    /// <summary>If so many bring what was proposed last, nothing else is left.</summary>
-    const int Tries = 100;
-
     [Kept("consorts")]
     internal sealed class State
     {
@@ -52,22 +49,24 @@ sealed class Terrace : Feature, IStrengthens
         if (call.SubId == Accept) Change(player, row, Accepted(favour, row));
         else
         {
-            var other = Enumerable.Range(0, Tries).Select(_ => Propose(favour, row, call.World.Random))
-                .FirstOrDefault(result => !result.Equals(favour.Proposed)) ?? throw new Refusal(ConsortRules.NothingElse);
+            PeacockAttr[] others = [.. Results(favour, row).Where(result => !result.Equals(favour.Proposed))];
+            Refusal.Unless(others.Length > 0, ConsortRules.NothingElse);
             player.Take(ItemID.Gold, (long)call.World.Tables.Number(ConsortRules.CultivatePrice));
-            player.Part<State>().Favours[row.beauty] = favour with { Proposed = other };
+            player.Part<State>().Favours[row.beauty] = favour with { Proposed = call.World.Random.GetItems(others, 1)[0] };
         }
         call.Send(MsgId.SCMD_COPPERPEACOCK_CULTIVATE, Info(player, row));
     }
 
-    static PeacockAttr Propose(Favour favour, CopperPeacockData row, Random random)
-    {
-        bool first = favour.Second >= row.value2 || favour.First < row.value1 && random.Next(2) == 0;
-        var (attribute, now, cap) = first ? (row.attribute1, favour.First, row.value1) : (row.attribute2, favour.Second, row.value2);
-        // At a hundred per cent each time, her last level would bring both caps.
-        int gain = Math.Max(1, 2 * cap * random.Next(row.least, row.most + 1) / 100 / row.times);
-        return new() { AttrId = attribute, Content = Math.Min(now + gain, cap) };
-    }
+    /// <summary>What a cultivation may propose, each as likely. At a hundred per cent each time, her last level would bring both caps.</summary>
+    static IEnumerable<PeacockAttr> Results(Favour favour, CopperPeacockData row) =>
+        from bonus in new (int Id, int Now, int Cap)[]
+        {
+            (row.attribute1, favour.First, row.value1), (row.attribute2, favour.Second, row.value2),
+        }
+        where bonus.Now < bonus.Cap
+        from percent in Enumerable.Range(row.least, row.most - row.least + 1)
+        let gain = Math.Max(1, 2 * bonus.Cap * percent / 100 / row.times)
+        select new PeacockAttr { AttrId = bonus.Id, Content = Math.Min(bonus.Now + gain, bonus.Cap) };
 
     static Favour Accepted(Favour favour, CopperPeacockData row)
     {

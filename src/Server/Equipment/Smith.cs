@@ -68,11 +68,17 @@ sealed class Smith : Feature
         player.Take(stones ? ItemID.WashItem : ItemID.Gold, price);
 
         int rarity = RarityOf(call.World, piece);
+        Msg.WishInfo[] seen = [.. piece.RandomWish, .. piece.TempWish];
         piece.TempWish.Clear();
-        foreach (var line in piece.RandomWish)
-            piece.TempWish.Add(line.IsLock == Locked ? line.Clone() : Draw(call.World, rarity, fine));
+        foreach (var line in piece.RandomWish) piece.TempWish.Add(line.IsLock == Locked ? line.Clone() : DrawOther());
         player.Did(DeedKind.GearRefined, piece.EquipID);
         Armoury.Send(player, piece);
+
+        Msg.WishInfo DrawOther()
+        {
+            var drawn = Draw(call.World, rarity, fine);
+            return seen.Contains(drawn) ? DrawOther() : drawn;
+        }
     }
 
     /// <summary>One line at least stays free.</summary>

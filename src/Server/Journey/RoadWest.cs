@@ -135,6 +135,7 @@ sealed class RoadWest(JsonMgr tables) : Feature
 
     void Revive(Call call, JourneyRun run)
     {
+        Refusal.Unless(run.Progress < JourneyRules.Finished - 1, JourneyRules.NobodyLeft);
         Refusal.Unless(run.Own.HasFallen(call.Param2), "這名武將沒有陣亡。");
         call.Player.Take(ItemID.Gold, (long)tables.Number(JourneyRules.RevivalPrice));
         var left = run.Own.Remains[call.Param2];

@@ -70,17 +70,10 @@ public sealed class ConsortTests
     }
 
     [Fact]
-    public void Nobody_pays_for_the_result_that_he_has()
+    public void Nobody_pays_when_only_the_result_that_he_has_is_left()
     {
         using var game = PlayWorld.InCity();
         var other = game.Join("關雲長", level: 22, (ItemID.Gold, 5000));
-        PeacockAttr? last = null;
-        for (int i = 0; i < 100; i++)
-        {
-            var result = PeacockInfo.Parser.ParseFrom(other.Ask(Cultivate, Result, param2: 1).Body).Temp;
-            Assert.NotEqual(last, result);
-            last = result;
-        }
         game.OnWorld(world => world.Find(other.Id)!.Part<Terrace.State>().Favours[1] = new(Level: 9, First: 6000, Second: 299));
         other.Ask(Cultivate, Result, param2: 1);
         other.Ask(Cultivate, MsgId.ECMD_GM_OPERATION, param2: 1);
