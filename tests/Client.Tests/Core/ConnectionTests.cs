@@ -86,6 +86,17 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public async Task A_server_that_only_answers_keep_alives_is_one_without_a_number()
+    {
+        using var plain = new TcpListener(IPAddress.Loopback, 0);
+        plain.Start();
+        var meeting = RemoteObj.Meet("127.0.0.1", ((IPEndPoint)plain.LocalEndpoint).Port);
+        using var line = await plain.AcceptSocketAsync();
+        await line.SendAsync(RemoteObj.BuildHead(MsgId.CCMD_KEEP_ALIVE));
+        Assert.Equal(0u, await meeting);
+    }
+
+    [Fact]
     public void A_server_that_takes_the_line_and_stays_silent_is_left_to_the_player()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
