@@ -77,8 +77,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 
     public void BuyFund() => Send(MsgId.CCMD_BUY_FUND, openWait: true);
 
-    /// <summary>Tells that what these activities count has changed.</summary>
-    public static void OnActivityUpdate(params IEnumerable<ActivityType> types) => Tell(EventConst.ONACTIVITYUPDATE, types.ToList());
+    static void OnActivityUpdate(params IEnumerable<ActivityType> types) => Tell(EventConst.ONACTIVITYUPDATE, types.ToList());
 
     void OnLineGift(ServerMsgObj _, OnlineAwardList list)
     {

@@ -1,5 +1,4 @@
 using Google.Protobuf.Collections;
-using Qingshi.Client.Activities;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
@@ -67,7 +66,7 @@ public sealed class StubModule : ModuleBase<StubModule>
     static void OnStubSaveOver()
     {
         Tell(EventConst.ONSTUBSAVEOVER);
-        ActivityModule.OnActivityUpdate(ActivityType.ZhanLiJiangLi);
+        Role.Refresh(ActivityType.ZhanLiJiangLi);
     }
 
     static void OnBuyFormatPos(ServerMsgObj msg)

@@ -1,4 +1,3 @@
-using Qingshi.Client.Activities;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -178,7 +177,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     static void RefreshPower()
     {
         Role.Instance.TotalFightPower = HeroMgr.Instance.GetTeamFighting();
-        ActivityModule.OnActivityUpdate(ActivityType.ZhanLiJiangLi);
+        Role.Refresh(ActivityType.ZhanLiJiangLi);
     }
 
     static void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);

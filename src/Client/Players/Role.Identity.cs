@@ -1,4 +1,3 @@
-using Qingshi.Client.Activities;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -106,7 +105,7 @@ partial class Role
             Tell(EventConst.UPDATEDATA);
             RoleChatData.Level = value;
             Tell(EventConst.UPDATAINFO);
-            ActivityModule.OnActivityUpdate(ActivityType.DengJiJiangLi);
+            Refresh(ActivityType.DengJiJiangLi);
             LevelChanged?.Invoke(before, value);
         }
     }
@@ -128,8 +127,8 @@ partial class Role
             if (!Set(ref field, value)) return;
             if (before != -1) PlaySound(VipSound);
             Tell(EventConst.UPDATEDATA);
-            ActivityModule.OnActivityUpdate(ActivityType.JinZhuTeQuanLiBao);
-            ActivityModule.OnActivityUpdate(ActivityType.ChaoZhiGouMai);
+            Refresh(ActivityType.JinZhuTeQuanLiBao);
+            Refresh(ActivityType.ChaoZhiGouMai);
             Tell(EventConst.INITSHOPBTN);
         }
     } = -1;

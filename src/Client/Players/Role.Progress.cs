@@ -1,4 +1,3 @@
-using Qingshi.Client.Activities;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -136,7 +135,7 @@ partial class Role
             Log.Info($"BestArenaRank {before} {value}");
             if (before != 0 && value != 0) Tell(EventConst.ONARENABESTRANKCHANGE, before, value);
             field = value;
-            ActivityModule.OnActivityUpdate(ActivityType.JingJiChangPaiMing);
+            Refresh(ActivityType.JingJiChangPaiMing);
         }
     }
 

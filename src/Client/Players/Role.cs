@@ -1,3 +1,5 @@
+using Qingshi.Tables;
+
 namespace Qingshi.Client.Players;
 
 /// <summary>
@@ -26,6 +28,9 @@ public sealed partial class Role : Singleton<Role>
     }
 
     static void Tell(string name, params object?[] args) => ZEventSystem.Dispatch(name, args);
+
+    /// <summary>Tells that what an activity counts has changed.</summary>
+    public static void Refresh(ActivityType activity) => Tell(EventConst.ONACTIVITYUPDATE, new List<ActivityType> { activity });
 
     public void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);
 }
