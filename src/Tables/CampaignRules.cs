@@ -28,7 +28,7 @@ public static class CampaignRules
     /// <summary>Why a small stage that was won stays closed.</summary>
     public const string OnlyOnce = "小關只打一次，這一關已經打下來了。";
 
-    const int LargeStage = 1, NoKingdom = 3, LevelTooLow = 2271;
+    const int LargeStage = 1, LevelTooLow = 2271;
 
     public static string StageOpensAt(this JsonMgr tables, int level) => tables.Text(LevelTooLow, level);
 
@@ -50,7 +50,7 @@ public static class CampaignRules
 
     /// <summary>Pieces of another kingdom's heroes don't drop for a player.</summary>
     public static bool DropsFor(this JsonMgr tables, int item, int camp) =>
-        !tables.IsHero(item) || tables.GetHeroByID(item) is not { } hero || hero.camp == NoKingdom || hero.camp + 1 == camp;
+        !tables.IsHero(item) || tables.GetHeroByID(item)!.MayServe(camp);
 
     /// <summary>The gold that one more attempt costs after so many were bought today; null when no more can be bought.</summary>
     public static int? AttemptPrice(this Vip vip, int bought) =>

@@ -72,7 +72,7 @@ sealed class Banquet : Feature
         player.Reward(Gifts(feast, seat.Hero, world.Random));
         if (world.Random.Next(100) < feast.guest)
         {
-            JsonData.Hero[] guests = [.. world.Tables.GetHeroArray(false).Where(hero => world.Tables.DropsFor(hero.ID, player.Camp))];
+            JsonData.Hero[] guests = [.. world.Tables.GetHeroArray(false).Where(hero => hero.MayServe(player.Camp))];
             seats.TryAdd(BanquetRules.GuestSeat, new(world.Random.GetItems(guests, 1)[0].ID, GuestFeast, 0));
         }
         Sync(player);

@@ -7,8 +7,6 @@ namespace Qingshi.Server.Heroes;
 /// <summary>Recruiting by lot: heroes of the player's own kingdom and of none, their pieces, or a consolation.</summary>
 sealed class Recruiting : Feature
 {
-    const int Unbound = 3;
-
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_LOTTERY, Recruit);
 
     static void Recruit(Call call)
@@ -75,7 +73,7 @@ sealed class Recruiting : Feature
     /// <summary>A hero whom the player can win, by the odds of his grade.</summary>
     static int Pick(Player player, int[] odds)
     {
-        var heroes = player.World.Tables.GetHeroArray(false).Where(hero => hero.camp == Unbound || hero.camp == player.Role.Camp - 1)
+        var heroes = player.World.Tables.GetHeroArray(false).Where(hero => hero.MayServe(player.Camp))
             .GroupBy(HeroRules.Grade).Where(grade => odds[grade.Key - 1] > 0).ToArray();
         int luck = player.World.Random.Next(heroes.Sum(grade => odds[grade.Key - 1]));
         var chosen = heroes.First(grade => (luck -= odds[grade.Key - 1]) < 0).ToArray();

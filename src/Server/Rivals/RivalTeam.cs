@@ -15,7 +15,7 @@ sealed class RivalTeam
     /// <summary>Below this level a rival is a beginner, whose team lags behind him by half of what he lacks.</summary>
     const int SeasonedFrom = 16;
 
-    const int NoKingdom = 3, GearSlots = 8, GodlikeFrom = 50, LevelsPerStar = 30, LevelsPerRank = 12;
+    const int GearSlots = 8, GodlikeFrom = 50, LevelsPerStar = 30, LevelsPerRank = 12;
 
     /// <summary>His gear and skills are those of a level between these shares of his own.</summary>
     const double WorstKept = 0.8, BestKept = 1.15;
@@ -45,7 +45,7 @@ sealed class RivalTeam
         int level = owner.Level - Math.Max(0, SeasonedFrom - owner.Level) / 2;
         int kept = (int)(level * double.Lerp(WorstKept, BestKept, random.NextDouble()));
         var classes = tables.GetHeroArray(false)
-            .Where(row => (row.camp == NoKingdom || row.camp == owner.Camp - 1) && (row.godlike == 0 || owner.Level >= GodlikeFrom))
+            .Where(row => row.MayServe(owner.Camp) && (row.godlike == 0 || owner.Level >= GodlikeFrom))
             .GroupBy(row => row.type);
         LineUp = [.. classes.Select(rows => Equipped(random.GetItems(rows.ToArray(), 1)[0], kept, level))];
         var others = classes.SelectMany(rows => rows).Where(row => LineUp.All(hero => hero.Id != row.ID)).ToArray();

@@ -5,6 +5,8 @@ namespace JsonData;
 /// <summary>A hero; the id is also that of his pieces, his figure and his portrait.</summary>
 public sealed class Hero
 {
+    const int NoKingdom = 3;
+
     public int ID;
     public string name = "";
     /// <summary>Only heroes of <see cref="stage"/> 1 stand in the hero list.</summary>
@@ -26,6 +28,9 @@ public sealed class Hero
     public int[] equip = [];
     /// <summary><see cref="niubility"/> is the grade's badge.</summary>
     public int anim, niubility, ability, effect;
+
+    /// <param name="kingdom">A player's, counted from 1.</param>
+    public bool MayServe(int kingdom) => camp == NoKingdom || camp + 1 == kingdom;
 }
 
 /// <summary>How a figure is turned and framed where it is shown alone.</summary>
