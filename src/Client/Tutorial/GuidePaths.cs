@@ -30,9 +30,9 @@ static class GuidePaths
         (IUICtrl? Ctrl, (int Rank, int Order) Place) front = default;
         foreach (var screen in face.OpenList)
         {
-            if (screen is UIID.Navicat or UIID.Tips or UIID.Notice) continue;
             var ctrl = face.GetCtrl(screen)!;
-            if (ctrl.GetView() is { Node.Live: true, canvas: { } canvas } && (canvas.Rank, canvas.Order).CompareTo(front.Place) > 0)
+            if (screen != UIID.Navicat && ctrl.GetView() is { Node.Live: true, canvas: { } canvas } view && !view.config.IsAside()
+                && (canvas.Rank, canvas.Order).CompareTo(front.Place) > 0)
                 front = (ctrl, (canvas.Rank, canvas.Order));
         }
         return front.Ctrl;

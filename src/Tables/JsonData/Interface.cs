@@ -14,12 +14,15 @@ public sealed class UIConfig
     /// <summary>0 none, 1 dims what lies behind, 2 also closes the screen on a tap outside.</summary>
     public int Mask;
     public float MaskAlpha;
-    /// <summary>One of <see cref="Qingshi.Tables.CanvasLayer"/>.</summary>
+    /// <summary>One of <see cref="CanvasLayer"/>.</summary>
     public string Layer = "";
     /// <summary>Navigation bar: 0 in front with this screen's counters, 1 behind as it was, 2 hidden.</summary>
     public int Order;
     /// <summary><see cref="Destroy"/> 0 destroys the view on closing, anything else hides and keeps it.</summary>
     public int ShowMain, Destroy;
+
+    /// <summary>It floats over a screen, and neither covers nor changes anything there.</summary>
+    public bool IsAside() => Layer == CanvasLayer.Notices && Mask == 0;
 }
 
 /// <summary>From which player level a function and the screen behind it are open.</summary>

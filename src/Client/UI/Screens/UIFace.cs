@@ -124,17 +124,17 @@ public sealed partial class UIFace : UIMgr
 
     IUICtrl Show(Opening opening, bool forced, UIConfig? barRow)
     {
-        var (id, ctrl, woke) = (opening.Id, opening.Ctrl, opening.State == ScreenState.Asleep);
-        if (id is not (UIID.Tips or UIID.Notice)) _next = null;
+        var (ctrl, isAside, woke) = (opening.Ctrl, opening.Row.IsAside(), opening.State == ScreenState.Asleep);
+        if (!isAside) _next = null;
         CanvasView.graphic.TakesHits = false;
         try
         {
             OpenUI(opening, forced);
-            if (id is not (UIID.Tips or UIID.Notice)) ApplyBar(barRow ?? opening.Row, ctrl); // a tip changes nothing of the screen below
+            if (!isAside) ApplyBar(barRow ?? opening.Row, ctrl);
             if (woke) ctrl.UpdateNavigation();
         }
         finally { CanvasView.graphic.TakesHits = true; }
-        if (id != UIID.Notice) OnTop?.Invoke(ctrl);
+        if (!isAside) OnTop?.Invoke(ctrl);
         return ctrl;
     }
 
@@ -162,7 +162,7 @@ public sealed partial class UIFace : UIMgr
             Forget(closed);
             return;
         }
-        if (!End(closed, forced: id == UIID.Notice) || id == UIID.Notice) return; // a notice only passes by
+        if (!End(closed, forced: closed.Row.IsAside()) || closed.Row.IsAside()) return;
         TipsMgr.CloseTip(); // it told of something there
         if (_openings.Exists(static opening => opening.State == ScreenState.Opening)) return; // that lies over all others
         if (OpenWaiting() || Front is not { } front) return;
