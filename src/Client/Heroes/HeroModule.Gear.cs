@@ -80,6 +80,8 @@ partial class HeroModule
     public static Price Strengthening(HeroData hero) => new(ItemID.Cash,
         JsonMgr.GetSingleton().GetStrengthenSpendByID(Forged(hero).Min(piece => piece.StrengthenLv))?.spend ?? 0);
 
+    public static bool CanStrengthen(HeroData hero) => WhyNotStrengthen(hero) == null && !Strengthening(hero).IsShort;
+
     static EquipData[] Forged(HeroData hero) => [.. (hero.GetEquip() ?? []).OfType<EquipData>().Where(piece => piece.Part.IsForged())];
 
     /// <summary>Strengthens all that a hero wears as far as the copper goes, once the player has seen what that costs.</summary>

@@ -40,7 +40,7 @@ public static class LineUps
         if (Array.Find(placed, hero => OneKey.BetterGear(hero).Any()) is { } bare)
             return $"背包裡還有{bare.JsonData.name}合用的裝備：先去「培養武將」穿戴";
         if (Array.Find(placed, CanStarUp) is { } rising) return $"{rising.JsonData.name}的碎片與將魂夠升星了：先去「培養武將」";
-        if (role.HasOpen(GameFunction.Forge) && Array.Find(placed, CanStrengthen) is { } dull)
+        if (role.HasOpen(GameFunction.Forge) && Array.Find(placed, HeroModule.CanStrengthen) is { } dull)
             return $"{dull.JsonData.name}身上的裝備還能強化：先去「培養武將」";
         string way = placed.All(hero => hero.Level >= role.Level) && VictoriesToLevel() is <= fewVictories and var wins
             ? $"再贏 {wins} 場打過的大關，主公升級後再來" : "養強了再來";
@@ -50,8 +50,6 @@ public static class LineUps
 
     static bool CanStarUp(HeroData hero) => HeroMgr.Instance.CheckStarUp(hero.HeroId)
         && Holdings.Of(ItemID.Cash) >= JsonMgr.GetSingleton().Number(HeroRules.StarPrice(hero.Star));
-
-    static bool CanStrengthen(HeroData hero) => HeroModule.WhyNotStrengthen(hero) == null && !HeroModule.Strengthening(hero).IsShort;
 
     /// <summary>How often the player has to win a large stage again for his next level; null when there is none.</summary>
     static int? VictoriesToLevel()

@@ -54,30 +54,29 @@ public sealed class GuideGroupData(int id)
         _ => false,
     };
 
-    /// <summary>
-    /// Whom it would win has joined already, whom it would place stands in the line-up, and whom it would dress wears something: the
-    /// player may undo that again. Or he has done what it had shown him.
-    /// </summary>
-    public bool IsNeedless => Occasion == GuideOccasion.Join && Hero is { UnLock: true }
-        || Occasion == GuideOccasion.Place && LineUp.Any(hero => hero.HeroId == gg.hero)
-        || Occasion == GuideOccasion.Dress && Hero is { } hero && IsDressed(hero)
-        || IsReminder && !EndsWithVictory && Occasion != GuideOccasion.Always && !HasOccasion;
+    /// <summary>The player has done what it would show him, or knows it already and can't do it now.</summary>
+    public bool IsNeedless => IsPossible == null || IsReminder && !EndsWithVictory && !HasOccasion;
 
     /// <summary>The player has yet to do what it shows him, and can do it.</summary>
     public bool HasWork => Occasion != GuideOccasion.Always && HasOccasion;
 
+    /// <summary>False while the player has done already what it would show him, or can't do it.</summary>
+    public bool HasOccasion => IsPossible == true;
+
     GuideOccasion Occasion => (GuideOccasion)gg.occasion;
 
-    /// <summary>False while the player has done already what it would show him, or can't do it.</summary>
-    public bool HasOccasion => Occasion switch
+    /// <summary>Whether the player can do now what it shows him; null where he has done it and might undo it again.</summary>
+    bool? IsPossible => Occasion switch
     {
-        GuideOccasion.Join => Hero is { UnLock: false } && HeroMgr.Instance.CheckUnLock(gg.hero),
+        GuideOccasion.Join when Hero is { UnLock: true } => null,
+        GuideOccasion.Place when LineUp.Any(hero => hero.HeroId == gg.hero) => null,
+        GuideOccasion.Dress when Hero?.GetEquip()?.Any(piece => piece != null) == true => null,
+        GuideOccasion.Join => HeroMgr.Instance.CheckUnLock(gg.hero),
         GuideOccasion.Place => LineUp.Count() < FormationRules.MostHeroes && Newcomer != null,
         GuideOccasion.Draw => RecruitModule.IsFree(LotteryType.HighOne),
         GuideOccasion.Level => Hero is { } hero && LineUp.Contains(hero) && CanRise(hero),
-        GuideOccasion.Dress => Hero is { } hero && !IsDressed(hero) && OneKey.BetterGear(hero).Any(),
-        GuideOccasion.Strengthen =>
-            Hero is { } hero && HeroModule.WhyNotStrengthen(hero) == null && !HeroModule.Strengthening(hero).IsShort,
+        GuideOccasion.Dress => Hero is { } hero && OneKey.BetterGear(hero).Any(),
+        GuideOccasion.Strengthen => Hero is { } hero && HeroModule.CanStrengthen(hero),
         GuideOccasion.Reward => TaskModule.HasAward(TaskType.Main),
         GuideOccasion.Experience => !LineUp.Any(CanRise) && IsTooStrong(GuideBehaviour.Instance.LostStage),
         _ => true,
@@ -96,8 +95,6 @@ public sealed class GuideGroupData(int id)
             return Newcomer is { } hero ? FormationRules.BestPlace(free, JsonMgr.GetSingleton().FightsClose(hero.JsonData)) : 0;
         }
     }
-
-    static bool IsDressed(HeroData hero) => hero.GetEquip()?.Any(piece => piece != null) == true;
 
     static IEnumerable<HeroData> LineUp => Role.Instance.HeroesOf(StubType.PVE);
 
