@@ -44,9 +44,7 @@ public sealed class GuideBehaviour : Singleton<GuideBehaviour>
         Client.GetSiongleton().Send(MsgId.CCMD_GUIDE_FINISHED, -dialogue);
     }
 
-    /// <summary>
-    /// True the first time. Each new line names all again, also what the server hasn't heard of yet, and whatever was going on goes on.
-    /// </summary>
+    /// <returns>False for what is known: on each new line the server names again whatever it hasn't heard the end of.</returns>
     public bool Learn(int id) => _known.Add(id);
 
     public void Clear()

@@ -109,7 +109,7 @@ public sealed partial class Client : IUpdate
         bool useCache = true)
     {
         if (Frame.Fits(body)) Send(msgId, RemoteObj.BuildMsg(msgId, body, subId, param1, param2), openWait, useCache);
-        else OnReceiveMsg(new(MsgId.ECMD_GM_OPERATION, 0, 0, 0, new tipsString { Tips = Frame.TooMuch }.ToByteArray()));
+        else OnReceiveMsg(new(MsgId.ECMD_GM_OPERATION, (uint)msgId, 0, 0, new tipsString { Tips = Frame.TooMuch }.ToByteArray()));
     }
 
     void Send(MsgId msgId, byte[] frame, bool openWait, bool useCache)

@@ -44,7 +44,7 @@ sealed class Interpreter
                 new(SCMD_CORPS_MEMBER_INFO, (uint)request.cmd_id, 0, 0, null),
             _ => null,
         };
-        return granted != null && IsNeeded ? granted : null;
+        return IsNeeded ? granted : null;
     }
 
     public ServerMsgObj Complete(ServerMsgObj said)

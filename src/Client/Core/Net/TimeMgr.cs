@@ -1,14 +1,14 @@
 namespace Qingshi.Client.Core;
 
 /// <summary>
-/// The device's and the server's time, and the short texts for spans. Unix seconds count in UTC; dates and hours are those
-/// of the server, for meals, markets and new days go by its clocks.
+/// The device's and the server's time, and the short texts for spans. The server's seconds never go back; dates and hours are
+/// those of its clock, for meals, markets and new days go by that.
 /// </summary>
 public static class TimeMgr
 {
     static TimeSpan s_timeSpan;
 
-    /// <summary>How far the server's clocks are ahead of this device's because it stands in another zone.</summary>
+    /// <summary>How far the hour there is from what its seconds are in this device's zone.</summary>
     static TimeSpan s_abroad;
 
     /// <summary>The device's clock; tests set their own.</summary>
@@ -30,7 +30,7 @@ public static class TimeMgr
     }
 
     /// <summary>The server said what time it is.</summary>
-    /// <param name="zone">How far its clocks are ahead of UTC; this device's zone unless it is told.</param>
+    /// <param name="zone">What leads from its seconds to the hour there; this device's zone unless it is told.</param>
     public static void Init(long serverSeconds, TimeSpan? zone = null)
     {
         var now = DateTimeOffset.FromUnixTimeSeconds(serverSeconds);
