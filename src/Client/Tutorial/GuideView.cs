@@ -41,8 +41,8 @@ public sealed partial class GuideView : GuideViewBase
     bool IsForestalled => !_isThrough && !group.EndsWithVictory && !group.HasOccasion;
 
     /// <summary>He has gone from the finger to another page. He is reminded when he is back; other lessons may come first.</summary>
-    bool IsElsewhere => _hasPointed && group.LeavesFree && GuidePaths.Front()?.GetView() is { } front && front != uvb
-        && UIFace.GetSingleton().BackList is [.., var page] && (int)page == front.config.ID;
+    bool IsElsewhere => _hasPointed && group.LeavesFree && GuidePaths.Front() is { } front && front.GetView() != uvb
+        && front == UIFace.GetSingleton().Top;
 
     bool IsOnScreen => uvb.IsOpen() && !IsElsewhere;
 

@@ -82,7 +82,7 @@ partial class Client
         Signs?.CloseWaiting((int)ModuleId.MODULE_LOGIN);
         if (number == null)
         {
-            if (!isLost) LeaveToPlayer($"{Target.Host}:{Target.Port}");
+            if (!isLost) LeaveToPlayer(Address);
         }
         else if (_met is { } met)
         {
@@ -97,10 +97,10 @@ partial class Client
     void WatchSignIn()
     {
         if (IsLogin || _askedAt is not { } asked || Clock.RealNow - asked < SignInPatience) return;
-        Log.Error($"{_address} doesn't answer a sign-in");
+        Log.Error($"{Address} doesn't answer a sign-in");
         Disconnect();
         Signs?.ClearWaiting();
-        LeaveToPlayer(_address);
+        LeaveToPlayer(Address);
     }
 
     void TellOfLostLine()

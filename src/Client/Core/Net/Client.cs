@@ -24,7 +24,7 @@ public sealed partial class Client : IUpdate
     readonly ConcurrentQueue<ServerMsgObj> _msgReceived = [];
     readonly List<int> _openWaitCache = [];
     readonly Interpreter _interpreter = new();
-    string _userName = "", _passWd = "", _channelType = "", _address = "";
+    string _userName = "", _passWd = "", _channelType = "";
     RemoteObj? _remote;
 
     static Client() => NodeTree.Emptied += static () =>
@@ -138,13 +138,11 @@ public sealed partial class Client : IUpdate
         if (!HasErrand) return;
         Disconnect();
 
-        var (host, port) = Target;
-        _remote = RemoteObj.Create(this, host, port);
+        _remote = RemoteObj.Create(this, Target.Host, Target.Port);
         LineNumber++;
-        _address = $"{host}:{port}";
         if (_remote == null)
         {
-            LeaveToPlayer(_address);
+            LeaveToPlayer(Address);
             return;
         }
         if (isWish) Visit = 0;
@@ -166,6 +164,8 @@ public sealed partial class Client : IUpdate
 
     (string Host, int Port) Target =>
         (Game?.Ip ?? LoginServer.Host, SelfPort != 0 ? SelfPort : (int?)Game?.Port ?? LoginServer.Port);
+
+    string Address => $"{Target.Host}:{Target.Port}";
 
     /// <summary>
     /// The game's own server, which has told its number, is where the player came by: behind a router it doesn't know its address. So is

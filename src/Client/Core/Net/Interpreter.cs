@@ -35,7 +35,7 @@ sealed class Interpreter
     public ServerMsgObj? Ask(MsgHead request)
     {
         _asked[request.Module] = request;
-        ServerMsgObj? granted = request.cmd_id switch
+        return !IsNeeded ? null : request.cmd_id switch
         {
             CCMD_SVEVENSTAR_CHALLENGE when request.param1 == SevenStarRules.Begin =>
                 new(SCMD_SVEVENSTAR_CHALLENGE, request.sub_id, request.param1, 0, null),
@@ -44,7 +44,6 @@ sealed class Interpreter
                 new(SCMD_CORPS_MEMBER_INFO, (uint)request.cmd_id, 0, 0, null),
             _ => null,
         };
-        return IsNeeded ? granted : null;
     }
 
     public ServerMsgObj Complete(ServerMsgObj said)
