@@ -77,8 +77,6 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
 
     public void BuyFund() => Send(MsgId.CCMD_BUY_FUND, openWait: true);
 
-    static void OnActivityUpdate(params IEnumerable<ActivityType> types) => Tell(EventConst.ONACTIVITYUPDATE, types.ToList());
-
     void OnLineGift(ServerMsgObj _, OnlineAwardList list)
     {
         OnLineMgr.Instance.SyncOnLineList(list.AwardItems);
@@ -104,7 +102,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
             var type = ActivityRules.TypeOf(config.Subject);
             CActivity[type] = [.. Configs(type).Where(old => old.Id != config.Id), config];
         }
-        OnActivityUpdate(configs.Acts.Select(config => ActivityRules.TypeOf(config.Subject)).Distinct());
+        Role.OnActivityUpdate(configs.Acts.Select(config => ActivityRules.TypeOf(config.Subject)).Distinct());
     }
 
     void OnActivityComplete(ServerMsgObj msg)
@@ -123,14 +121,14 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         EDebug.Log("购买基金成功");
         _counters.Fund = true;
         CanvasView.Instance.AddNotice("成長基金購買成功", 0);
-        OnActivityUpdate(ActivityType.ChengZhangJiJin);
+        Role.OnActivityUpdate(ActivityType.ChengZhangJiJin);
     }
 
     void OnFundNumChange(ServerMsgObj msg)
     {
         EDebug.LogFormat("购买基金人数变更 {0}", msg.SubId);
         _counters.FundNum = (int)msg.SubId;
-        OnActivityUpdate(ActivityType.ChengZhangJiJin);
+        Role.OnActivityUpdate(ActivityType.ChengZhangJiJin);
     }
 
     void OnDataChange(Msg.RoleActivityData counters)
@@ -147,7 +145,7 @@ public sealed partial class ActivityModule : ModuleBase<ActivityModule>
         _counters = counters;
         EDebug.LogFormat("ActivityModule OnDataChange 是否购买 {0} 单笔 {1} 每日充值 {2} 总共 {3} 招募 {4} 基金 {5} 总共消费 {6}",
             HasBuyFund, OnceNum, DayNum, TotalNum, RecruitNum, FundNum, TotalPay);
-        OnActivityUpdate(measured.Where(activity => activity.HasMoved).Select(activity => activity.Type));
+        Role.OnActivityUpdate(measured.Where(activity => activity.HasMoved).Select(activity => activity.Type));
     }
 
     void EightLottery(ItemCollect prizes) =>

@@ -66,7 +66,7 @@ public sealed class StubModule : ModuleBase<StubModule>
     static void OnStubSaveOver()
     {
         Tell(EventConst.ONSTUBSAVEOVER);
-        Role.Refresh(ActivityType.ZhanLiJiangLi);
+        Role.OnActivityUpdate(ActivityType.ZhanLiJiangLi);
     }
 
     static void OnBuyFormatPos(ServerMsgObj msg)

@@ -177,7 +177,7 @@ public sealed partial class HeroModule : ModuleBase<HeroModule>
     static void RefreshPower()
     {
         Role.Instance.TotalFightPower = HeroMgr.Instance.GetTeamFighting();
-        Role.Refresh(ActivityType.ZhanLiJiangLi);
+        Role.OnActivityUpdate(ActivityType.ZhanLiJiangLi);
     }
 
     static void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);

@@ -105,7 +105,7 @@ partial class Role
             Tell(EventConst.UPDATEDATA);
             RoleChatData.Level = value;
             Tell(EventConst.UPDATAINFO);
-            Refresh(ActivityType.DengJiJiangLi);
+            OnActivityUpdate(ActivityType.DengJiJiangLi);
             LevelChanged?.Invoke(before, value);
         }
     }
@@ -127,8 +127,8 @@ partial class Role
             if (!Set(ref field, value)) return;
             if (before != -1) PlaySound(VipSound);
             Tell(EventConst.UPDATEDATA);
-            Refresh(ActivityType.JinZhuTeQuanLiBao);
-            Refresh(ActivityType.ChaoZhiGouMai);
+            OnActivityUpdate(ActivityType.JinZhuTeQuanLiBao);
+            OnActivityUpdate(ActivityType.ChaoZhiGouMai);
             Tell(EventConst.INITSHOPBTN);
         }
     } = -1;

@@ -135,7 +135,7 @@ partial class Role
             Log.Info($"BestArenaRank {before} {value}");
             if (before != 0 && value != 0) Tell(EventConst.ONARENABESTRANKCHANGE, before, value);
             field = value;
-            Refresh(ActivityType.JingJiChangPaiMing);
+            OnActivityUpdate(ActivityType.JingJiChangPaiMing);
         }
     }
 

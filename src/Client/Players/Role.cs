@@ -29,8 +29,8 @@ public sealed partial class Role : Singleton<Role>
 
     static void Tell(string name, params object?[] args) => ZEventSystem.Dispatch(name, args);
 
-    /// <summary>Tells that what an activity counts has changed.</summary>
-    public static void Refresh(ActivityType activity) => Tell(EventConst.ONACTIVITYUPDATE, new List<ActivityType> { activity });
+    /// <summary>Tells that what these activities count has changed.</summary>
+    public static void OnActivityUpdate(params IEnumerable<ActivityType> types) => Tell(EventConst.ONACTIVITYUPDATE, types.ToList());
 
     public void PlaySound(int id) => SoundMgr.Instance.PlaySound(id);
 }
