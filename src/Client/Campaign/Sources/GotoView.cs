@@ -14,7 +14,7 @@ public sealed class GotoView : GotoViewBase
     int itemId, targetNum;
 
     /// <summary>Pieces of a hero are counted towards his next star.</summary>
-    HeroData? Hero => (FuncType)ItemData.ConfigOf(itemId).type == FuncType.PIECES ? HeroMgr.Instance.GetHeroData(itemId) : null;
+    HeroData? Hero => JsonMgr.GetSingleton().IsPieces(itemId) ? HeroMgr.Instance.GetHeroData(itemId) : null;
 
     /// <summary>How many it takes in all; 0 or less without a goal.</summary>
     long Needed => Hero is { } hero ? hero.StarGrow.matnum.ElementAtOrDefault(hero.UnLock ? hero.Star : hero.Star - 1) : targetNum;

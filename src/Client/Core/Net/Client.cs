@@ -264,7 +264,7 @@ public sealed partial class Client : IUpdate
         if (TimeMgr.HasLeapt() && IsLogin) Login(); // whatever was told of times is told anew
         bool hasAnswered = _remote is { HasAnswered: true };
         while (_msgReceived.TryDequeue(out var msg)) Dispatch(msg);
-        if (hasAnswered && ShouldRegister && _askedAt != null) // it passes over what it doesn't know: it opens no accounts
+        if (hasAnswered && ShouldRegister && _askedAt != null) // a server passes over what it doesn't know: this one opens no accounts
             Dispatch(new(MsgId.ECMD_REG_FAILED, (uint)Denial.Closed, 0, 0, null));
         SendCached();
         _remote?.Update();

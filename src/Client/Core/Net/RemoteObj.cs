@@ -24,11 +24,11 @@ public sealed class RemoteObj
     readonly Client _mgr;
     readonly Channel<ClientMsgObj> _sending = Channel.CreateUnbounded<ClientMsgObj>(new() { SingleReader = true });
     Failure? _failure;
-    volatile bool _isUsing, _keepAliveAnswered;
+    volatile bool _isUsing;
     double? _lastSendKeepAlive;
     double _lastReceiveKeepAlive;
     Socket _socket = null!;
-    int _networkChanges, _keepAlivesSent;
+    int _networkChanges, _keepAlivesSent, _answersSeen;
     volatile int _keepAlivesAnswered;
 
     sealed record Failure(string Text, bool ByServer);
@@ -173,7 +173,7 @@ public sealed class RemoteObj
     void KeepAlive()
     {
         double now = Clock.RealNow;
-        if (_keepAliveAnswered) (_keepAliveAnswered, _lastReceiveKeepAlive) = (false, now);
+        if (_answersSeen < _keepAlivesAnswered) (_answersSeen, _lastReceiveKeepAlive) = (_keepAlivesAnswered, now);
         if (now - _lastSendKeepAlive < KeepAliveInterval) return;
         if (_lastSendKeepAlive == null) _lastReceiveKeepAlive = now;
         if (!SendKeepAlive()) return;
@@ -253,7 +253,7 @@ public sealed class RemoteObj
     {
         while (_isUsing && Frame.TryCut(ref received, out var frame))
         {
-            if (frame.Head.cmd_id == MsgId.CCMD_KEEP_ALIVE) (_keepAliveAnswered, _keepAlivesAnswered) = (true, _keepAlivesAnswered + 1);
+            if (frame.Head.cmd_id == MsgId.CCMD_KEEP_ALIVE) _keepAlivesAnswered++;
             else _mgr.OnReceiveMsg(new(frame));
             if (EDebug.EnableDebug)
                 EDebug.Log($"SocketObj {_uid} Receive Msg {frame.Head.cmd_id}(0X{(uint)frame.Head.cmd_id:X}) body len {frame.Head.len}");
