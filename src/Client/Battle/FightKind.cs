@@ -49,6 +49,9 @@ public abstract class FightKind(EFightType type)
     /// <summary>The power that is recommended for the place of this fight; 0 without one.</summary>
     public virtual long Recommended => 0;
 
+    /// <summary>So many victories like one that the player has won here bring his next level; null when that isn't the way.</summary>
+    public virtual int? VictoriesToLevel => null;
+
     /// <summary>The field dissolves when the fight is decided.</summary>
     public virtual bool Dissolves => false;
 

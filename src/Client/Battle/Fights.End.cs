@@ -6,7 +6,7 @@ partial class Fights
     /// <summary>Seconds for which the field belongs to the winners, however soon the server answers.</summary>
     const float Ceremony = 1.8f;
 
-    /// <summary>How far the end of a fight has come: the server knows of it, has answered, the result is shown, the player has gone.</summary>
+    /// <summary>How far the end has come: the server knows of it, has answered, the result is shown, the player has gone.</summary>
     enum Ending { None, Reported, Answered, Settled, Left }
 
     Ending _ending;

@@ -69,6 +69,19 @@ partial class BattleMgr
         else CustomsPassCtrl.Open(stage);
     }
 
+    /// <summary>How often the player has to win a large stage again for his next level; null when there is none.</summary>
+    public int? VictoriesToLevel
+    {
+        get
+        {
+            var me = Role.Instance;
+            int gain = CopysContainer.Values.SelectMany(chapter => chapter.SectionList)
+                .Where(stage => stage.Completed && stage.Row.IsLarge() && AttemptsLeft(stage.Id) > 0)
+                .Max(stage => Tables.GetStageLoot(stage.Id)?.roleexp) ?? 0;
+            return gain > 0 && me.NeedRole > 0 ? (me.NeedRole - me.Exp + gain - 1) / gain : null;
+        }
+    }
+
     /// <summary>As many as the day's attempts and the stamina allow.</summary>
     public int SweepsAtOnce(Section stage)
     {

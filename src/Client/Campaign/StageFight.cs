@@ -12,6 +12,8 @@ abstract class StageFight(EFightType type) : FightKind(type)
 
     public override long Recommended => JsonMgr.GetSingleton().GetCopyLevelByID(Plan.StageId)?.combat ?? 0;
 
+    public override int? VictoriesToLevel => BattleMgr.Instance.VictoriesToLevel;
+
     public override void Retry() => BattleMgr.Instance.BeginCombat(Plan.StageId);
 }
 

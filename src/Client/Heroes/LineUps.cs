@@ -1,6 +1,5 @@
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
-using Qingshi.Client.Campaign;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
@@ -26,7 +25,8 @@ public static class LineUps
     /// <summary>What a line-up that has lost plainly lacked and can have within minutes, the simplest first; null for none of it.</summary>
     /// <param name="type">The kind of fight.</param>
     /// <param name="recommended">The power that the place asks for; 0 for none.</param>
-    public static string? Lack(StubType type, long recommended)
+    /// <param name="victories">As <see cref="Battle.FightKind.VictoriesToLevel"/> tells.</param>
+    public static string? Lack(StubType type, long recommended, int? victories = null)
     {
         const int farBehind = 2, fewVictories = 5;
         var (role, placed) = (Role.Instance, Role.Instance.HeroesOf(type).ToArray());
@@ -42,24 +42,14 @@ public static class LineUps
         if (Array.Find(placed, CanStarUp) is { } rising) return $"{rising.JsonData.name}的碎片與將魂夠升星了：先去「培養武將」";
         if (role.HasOpen(GameFunction.Forge) && Array.Find(placed, HeroModule.CanStrengthen) is { } dull)
             return $"{dull.JsonData.name}身上的裝備還能強化：先去「培養武將」";
-        string way = placed.All(hero => hero.Level >= role.Level) && VictoriesToLevel() is <= fewVictories and var wins
-            ? $"再贏 {wins} 場打過的大關，主公升級後再來" : "養強了再來";
+        string way = placed.All(hero => hero.Level >= role.Level) && victories <= fewVictories
+            ? $"再贏 {victories} 場打過的大關，主公升級後再來" : "養強了再來";
         return role.GetStubFightPower(type) is var power && power < recommended
             ? $"我方戰力 {Util.Amount(power)}，此處推薦 {Util.Amount(recommended)}：{way}" : null;
     }
 
     static bool CanStarUp(HeroData hero) => HeroMgr.Instance.CheckStarUp(hero.HeroId)
         && Holdings.Of(ItemID.Cash) >= JsonMgr.GetSingleton().Number(HeroRules.StarPrice(hero.Star));
-
-    /// <summary>How often the player has to win a large stage again for his next level; null when there is none.</summary>
-    static int? VictoriesToLevel()
-    {
-        var (role, campaign) = (Role.Instance, BattleMgr.Instance);
-        int gain = campaign.CopysContainer.Values.SelectMany(chapter => chapter.SectionList)
-            .Where(stage => stage.Completed && stage.Row.IsLarge() && campaign.AttemptsLeft(stage.Id) > 0)
-            .Max(stage => JsonMgr.GetSingleton().GetStageLoot(stage.Id)?.roleexp) ?? 0;
-        return gain > 0 && role.NeedRole > 0 ? (role.NeedRole - role.Exp + gain - 1) / gain : null;
-    }
 
     /// <summary>Fighters whom the server sent, on the places that a line-up gives to their heroes.</summary>
     public static List<FightUnitData> Placed(IEnumerable<Msg.FightUnit> fighters, IEnumerable<(int Slot, int Hero)> lineUp)

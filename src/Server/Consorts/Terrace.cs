@@ -57,7 +57,9 @@ sealed class Terrace : Feature, IStrengthens
         call.Send(MsgId.SCMD_COPPERPEACOCK_CULTIVATE, Info(player, row));
     }
 
-    /// <summary>What a cultivation may propose, each as likely. At a hundred per cent each time, her last level would bring both caps.</summary>
+    /// <summary>
+    /// What a cultivation may propose, each as likely. At a hundred per cent each time, her last level would bring both caps.
+    /// </summary>
     static IEnumerable<PeacockAttr> Results(Favour favour, CopperPeacockData row) =>
         from bonus in new (int Id, int Now, int Cap)[]
         {

@@ -67,10 +67,12 @@ public sealed class LineUpsTests : IDisposable
         foreach (var hero in roster.Owned) hero.Level = level;
         Role.Instance.UpdateStubData(StubType.PVE, [(53, Liubei), (43, Gongsun), (33, HuaTuo)]);
         BattleMgr.Instance.GetSection(stage)!.Completed = true;
-        Assert.EndsWith(advice, LineUps.Lack(StubType.PVE, long.MaxValue)?.Replace("，主公升級後再來", ""));
+        Assert.EndsWith(advice, Lack()?.Replace("，主公升級後再來", ""));
         (roster.GetHeroData(Liubei)!.Piece, Role.Instance.Cash) = (100, 1_000_000);
         ItemMgr.Instance.UpdateItem(new(HeroRules.StarItem, 100));
-        Assert.StartsWith("劉備的碎片與將魂夠升星了", LineUps.Lack(StubType.PVE, long.MaxValue));
+        Assert.StartsWith("劉備的碎片與將魂夠升星了", Lack());
+
+        static string? Lack() => LineUps.Lack(StubType.PVE, long.MaxValue, BattleMgr.Instance.VictoriesToLevel);
     }
 
     [Fact]

@@ -77,7 +77,7 @@ partial class MatchUIView
     {
         var kind = Fights.Instance.Kind;
         string? advice = kind.Advice;
-        advice_txt.Text = advice ?? LineUps.Lack(kind.LineUp, kind.Recommended)
+        advice_txt.Text = advice ?? LineUps.Lack(kind.LineUp, kind.Recommended, kind.VictoriesToLevel)
             ?? (Heads.Values.Any(head => head.LongestWait > Neglect)
                 ? "有武將士氣已滿，卻沒等到號令：點亮起的頭像，或開啟「自動」" : "勝敗乃兵家常事，整軍再戰");
         // What doesn't help, or isn't open yet, can't be the way out of a defeat.

@@ -38,8 +38,8 @@ sealed class Database : IDisposable
         new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = Patience }.ToString());
 
     /// <summary>
-    /// A file that was closed says so and needs no journal. One beside it is left of a killed game, over which somebody has copied the file:
-    /// read with it, two games would be mixed.
+    /// A file that was closed says so and needs no journal. One beside it is left of a killed game, over which somebody has copied the
+    /// file: read with it, two games would be mixed.
     /// </summary>
     public static void DropForeignJournal(string file)
     {
