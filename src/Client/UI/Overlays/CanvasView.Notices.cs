@@ -91,15 +91,16 @@ partial class CanvasView
         if (_before == 0) _before = old;
         _after = now;
         _fightPowerCoroutine?.Stop();
-        if (_before == _after) EndFightPower();
+        if (_before == _after) ForgetFightPower();
         else _fightPowerCoroutine = Run(RollFightPower(_before, _after));
     }
 
-    /// <summary>The player has gone, and nobody else wants to know of his power.</summary>
+    /// <summary>All of it was shown, or the player has gone: nobody else wants to know of his power.</summary>
     public void ForgetFightPower()
     {
         _fightPowerCoroutine?.Stop();
-        EndFightPower();
+        FightPower_obj.Active = false;
+        (_fightPowerCoroutine, _before, _after) = (null, 0, 0);
     }
 
     public static Func<int> PlayerLevel { get; set; } = () => int.MaxValue;
@@ -121,12 +122,6 @@ partial class CanvasView
         }
         FightPower_txt.Text = Util.Amount(to);
         yield return ProcessCtrl.Instance.WatiForOneSecond;
-        EndFightPower();
-    }
-
-    void EndFightPower()
-    {
-        FightPower_obj.Active = false;
-        (_fightPowerCoroutine, _before, _after) = (null, 0, 0);
+        ForgetFightPower();
     }
 }
