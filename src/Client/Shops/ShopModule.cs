@@ -50,15 +50,14 @@ public sealed class ShopModule : ModuleBase<ShopModule>
     static string BarrierOf(Way way) =>
         BarrierOf((ShopType)way.Parameter) is { Length: > 0 } shut ? shut : Stock.WhyMissing((ShopType)way.Parameter, way.Item);
 
-    static string BarrierOf(ShopType shop) => shop switch
+    static string BarrierOf(ShopType shop) => (shop, Shops.WhyShut(shop)) switch
     {
-        ShopType.mall => ShopMgr.WhyShut(VipShop.Vip) ?? "",
-        ShopType.limitshop => ShopMgr.WhyShut(VipShop.Limit) ?? "",
-        _ when !ShopMgr.HasShopLevel => Way.LevelBarrier(UIID.Shop),
-        ShopType.guildshop when !ShopMgr.IsOffered(shop) => "需加入軍團",
-        ShopType.peakarenashop when !ShopMgr.IsOffered(shop) => "尚未開啟",
-        ShopType.westernshop when !Shops.openWest => "商人還在路上",
-        _ => "",
+        (ShopType.mall, _) => ShopMgr.WhyShut(VipShop.Vip) ?? "",
+        (ShopType.limitshop, _) => ShopMgr.WhyShut(VipShop.Limit) ?? "",
+        (_, null) => "",
+        (_, ErrorConst.未加入軍團) => "需加入軍團",
+        (_, ErrorConst.西域商人未到) => "商人還在路上",
+        _ => ShopMgr.HasShopLevel ? "尚未開啟" : Way.LevelBarrier(UIID.Shop),
     };
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("Quartermaster/Store");
