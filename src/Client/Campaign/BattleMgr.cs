@@ -98,7 +98,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     /// <summary>Empty when the player can fight the stage.</summary>
     public string WhyClosed(Section stage) =>
-        Role.Instance.Level < stage.Row.level ? Way.From(stage.Row.level) : IsReached(stage.Id) ? "" : "未開啟";
+        Role.Instance.Level < stage.Row.level ? Way.FromLevel(stage.Row.level) : IsReached(stage.Id) ? "" : "未開啟";
 
     /// <summary>Why a weekday chapter gives no such thing now; empty when it does.</summary>
     public string WhyNoSpoils(int chapter, int item)
@@ -106,7 +106,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         var copy = GetCopyData(chapter)!;
         int from = copy.SectionList.Where(stage => Tables.GetStageLoot(stage.Id)!.drops.Any(drop => drop.item == item))
             .Min(stage => stage.Row.level);
-        return Role.Instance.Level < from ? Way.From(from)
+        return Role.Instance.Level < from ? Way.FromLevel(from)
             : !isOpenBattle(chapter) ? $"逢週{string.Concat(copy.JsonData.date.Select(day => "日一二三四五六"[day]))}"
             : IsResting ? Rest
             : copy.ShareTime == 0 ? Way.UsedUp : "";

@@ -35,7 +35,7 @@ sealed class GearModule : ModuleBase<GearModule>
     {
         var origin = Origin(way.Item)?.JsonData;
         return origin == null ? $"需有{Array.Find(JsonMgr.GetSingleton().GetEquipArray(), row => row.Advanced.Contains(way.Item))!.Name}"
-            : Role.Instance.Level < origin.AdvancedCondition ? Way.From(origin.AdvancedCondition) : "";
+            : Role.Instance.Level < origin.AdvancedCondition ? Way.FromLevel(origin.AdvancedCondition) : "";
     }
 
     static string WhyNotComposed(Way way)

@@ -49,7 +49,7 @@ public sealed record Way(int Item, GetWayParameter row, UIID forward)
     }
 
     public static string LevelBarrier(UIID screen) =>
-        JsonMgr.GetSingleton().GetFuncByUID((int)screen) is { } gate && !Role.Instance.CheckOpenFunc(gate) ? From(gate.openlevel) : "";
+        JsonMgr.GetSingleton().GetFuncByUID((int)screen) is { } gate && !Role.Instance.CheckOpenFunc(gate) ? FromLevel(gate.openlevel) : "";
 
-    public static string From(int level) => $"{level}級開啟";
+    public static string FromLevel(int level) => $"{level}級開啟";
 }
