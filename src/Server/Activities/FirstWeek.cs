@@ -22,11 +22,11 @@ sealed class FirstWeek(JsonMgr tables) : Feature
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_SEVENDAYS_AWARD, Claim);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         if (player.DayIndex(last) >= Length) return;
         Judge(player);
-        if (player.DayIndex(today) >= Length) MailTheRest(player);
+        if (player.DayIndex(day) >= Length) MailTheRest(player);
     }
 
     protected internal override void OnDeed(Player player, Deed deed)

@@ -14,7 +14,7 @@ sealed class Fund(JsonMgr tables) : Feature
     public static int Buyers(World world)
     {
         var ledger = world.Part<Ledger>();
-        int days = Math.Max(0, world.Today.DayNumber - (ledger.Opened ??= world.Today).DayNumber) + 1;
+        int days = Math.Max(0, world.Day.DayNumber - (ledger.Opened ??= world.Day).DayNumber) + 1;
         return ledger.Buyers.Count + Math.Min(world.Rivals.Count, days * (int)world.Tables.Number(RivalsADay));
     }
 

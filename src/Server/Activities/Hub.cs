@@ -16,11 +16,11 @@ sealed class Hub(JsonMgr tables) : Feature
         requests.From(GameFunction.Activities).On(MsgId.CCMD_ACTIVITY_GETAWARD, Claim);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         var state = player.Part<State>();
         var renewed = tables.GetAllActivity().Select(row => (ActivityType)row.ID)
-            .Where(type => RoundOf(player, type, last) != RoundOf(player, type, today)).ToHashSet();
+            .Where(type => RoundOf(player, type, last) != RoundOf(player, type, day)).ToHashSet();
         var goals = tables.GetActivityGoals().Where(goal => renewed.Contains(ActivityRules.TypeOf(goal.subject))).ToArray();
         foreach (var activity in goals.GroupBy(goal => ActivityRules.TypeOf(goal.subject)))
             MailTheRest(player, tables.GetActivity((int)activity.Key)!.name, activity);
@@ -106,7 +106,7 @@ sealed class Hub(JsonMgr tables) : Feature
 
     Msg.ActivityCfg Config(Player player, ActivityGoal goal)
     {
-        var (begins, next) = RoundOf(player, ActivityRules.TypeOf(goal.subject), player.World.Today);
+        var (begins, next) = RoundOf(player, ActivityRules.TypeOf(goal.subject), player.World.Day);
         return new()
         {
             Id = goal.ID, Subject = goal.subject, Value = goal.value, Payfor = { goal.payfor },

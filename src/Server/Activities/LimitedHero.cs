@@ -23,7 +23,7 @@ sealed class LimitedHero(JsonMgr tables) : Feature
 
     protected internal override void AfterRecord(Player player) => SendWindows(player);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         if (player.IsOnline && last != default) SendRanking(player);
     }
@@ -38,9 +38,9 @@ sealed class LimitedHero(JsonMgr tables) : Feature
     {
         var (board, window) = (world.Part<Board>(), ActivityRules.LimitHeroWindow(world.Date));
         if (board.Window == window) return board;
-        if (board.Scores.Count > 0 && board.PaidOn < world.Today)
+        if (board.Scores.Count > 0 && board.PaidOn < world.Day)
         {
-            board.PaidOn = world.Today;
+            board.PaidOn = world.Day;
             Pay(world, board.Window, Ranking(world, board.Window, board.Scores));
         }
         (board.Scores, board.Window) = (board.Windows.Turn(board.Window, board.Scores, window), window);

@@ -16,7 +16,7 @@ sealed class OnlineGifts(JsonMgr tables) : Feature
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_ONLINEGIFT_GETAWARD, Claim);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         var stay = player.Part<Stay>();
         long uncounted = player.IsOnline ? Math.Clamp(player.World.Time - stay.CountedUntil, 0, KeptEvery) : 0;

@@ -13,10 +13,10 @@ sealed class PowerRace(JsonMgr tables) : Feature
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_SEVENDAYS_RANKING, Show);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         foreach (var (stage, ends) in ActivityRules.StageEnds.Index())
-            if (player.DayIndex(last) < ends && ends <= player.DayIndex(today)) Settle(player, stage, ends);
+            if (player.DayIndex(last) < ends && ends <= player.DayIndex(day)) Settle(player, stage, ends);
     }
 
     void Settle(Player player, int stage, int day)

@@ -13,7 +13,7 @@ sealed class Welcome(JsonMgr tables) : Feature
 
     protected internal override void BeforeRecord(Player player) => Come(player);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         if (player.IsOnline) Come(player);
     }
@@ -28,7 +28,7 @@ sealed class Welcome(JsonMgr tables) : Feature
     static void Come(Player player)
     {
         var visits = player.Part<Visits>();
-        if (visits.Last < player.World.Today) (visits.Last, visits.Days) = (player.World.Today, visits.Days + 1);
+        if (visits.Last < player.World.Day) (visits.Last, visits.Days) = (player.World.Day, visits.Days + 1);
     }
 
     void Claim(Call call)

@@ -22,7 +22,7 @@ public sealed class Stages : Feature
 
     protected internal override void AfterRecord(Player player) => SendChapters(player);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         player.Campaign().Fought.Clear();
         player.Campaign().Bought.Clear();

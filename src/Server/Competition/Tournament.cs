@@ -57,7 +57,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     /// <summary>Each day has its award. That of a server that was off at the hour comes a little later.</summary>
     protected internal override void Tick(World world)
     {
-        var (due, paid) = (world.Now.Hour >= awardHour ? world.Today : world.Today.AddDays(-1), world.Part<Awards>().PaidFor);
+        var (due, paid) = (world.Now.Hour >= awardHour ? world.Day : world.Day.AddDays(-1), world.Part<Awards>().PaidFor);
         var last = paid.GetValueOrDefault(kind, due.AddDays(-1));
         if (last >= due) return;
         paid[kind] = last < due.AddDays(-1) ? due.AddDays(-1) : due;

@@ -29,7 +29,7 @@ public abstract class Feature
     protected internal virtual void NewRole(Player player) { }
 
     /// <summary>A new day of server time, also for a player who is away. <paramref name="last"/> may be long ago.</summary>
-    protected internal virtual void NewDay(Player player, DateOnly last, DateOnly today) { }
+    protected internal virtual void NewDay(Player player, DateOnly last, DateOnly day) { }
 
     /// <summary>Fills the fields of the player record that this feature knows, before every time it is sent.</summary>
     protected internal virtual void Complete(Player player, Msg.RoleMsg record) { }

@@ -157,7 +157,7 @@ public sealed partial class Player : Parts
     /// <summary>For whoever looks at the player. A role that is just being made has its first day when it is complete.</summary>
     internal Player CaughtUp()
     {
-        if (Look<Calendar>().Day is var day && day != default && day < World.Today) BeginDay();
+        if (Look<Calendar>().Day is var day && day != default && day < World.Day) BeginDay();
         return this;
     }
 
@@ -166,13 +166,13 @@ public sealed partial class Player : Parts
     void BeginDay()
     {
         var calendar = Part<Calendar>();
-        var (last, today) = (calendar.Day, World.Today);
-        if (last >= today) return;
+        var (last, day) = (calendar.Day, World.Day);
+        if (last >= day) return;
 
         // First of all, since features may look at this player again.
-        calendar.Day = today;
+        calendar.Day = day;
         calendar.Done.Clear();
-        foreach (var feature in World.Features) feature.NewDay(this, last, today);
+        foreach (var feature in World.Features) feature.NewDay(this, last, day);
         SendRecord();
     }
 

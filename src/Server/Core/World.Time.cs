@@ -39,7 +39,7 @@ partial class World
     public long Time => Now.ToUnixTimeSeconds() + Look<Course>().Lead;
 
     /// <summary>The game's day. It follows the last one, however long the server was off, so it falls behind the date.</summary>
-    public DateOnly Today => Look<Course>().Day;
+    public DateOnly Day => Look<Course>().Day;
 
     /// <summary>What the players' clocks follow: the zone leads from the game's time to the hour and the date.</summary>
     public Msg.ServerTime Clock => new() { Servertime = Time, Zone = Zone };
@@ -52,7 +52,7 @@ partial class World
 
     /// <summary>When a day of the game begins, if the server runs until then.</summary>
     public long Midnight(DateOnly day) =>
-        TimeAt(DateOnly.FromDateTime(Now.DateTime).AddDays(day.DayNumber - Today.DayNumber).ToDateTime(default));
+        TimeAt(DateOnly.FromDateTime(Now.DateTime).AddDays(day.DayNumber - Day.DayNumber).ToDateTime(default));
 
     /// <summary>When a day of the last weeks began. Since then the server may have been off for longer than a day of the game.</summary>
     public long Began(DateOnly day) => Look<Course>().Dates.TryGetValue(day.DayNumber, out var date)
@@ -142,7 +142,7 @@ partial class World
         /// <summary>What the clock showed each time before it was set back. Up to there, time has passed already.</summary>
         public List<long> SetBackFrom { get; } = [];
 
-        /// <inheritdoc cref="World.Today"/>
+        /// <inheritdoc cref="World.Day"/>
         public DateOnly Day { get; private set; }
 
         /// <inheritdoc cref="World.Date"/>

@@ -13,7 +13,7 @@ sealed class RoadWest(JsonMgr tables) : Feature
     protected internal override void Register(Requests requests) =>
         requests.From(GameFunction.Journey).On<Msg.ResidueList>(MsgId.CCMD_JOURNEY, Step);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Role.BeheadCount = 0;
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day) => player.Role.BeheadCount = 0;
 
     protected internal override void AfterRecord(Player player)
     {

@@ -31,7 +31,7 @@ sealed class Puzzle : Feature
         open.On(MsgId.CCMD_KLOTSKI_CLEARANCE, Win);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Role.KlotskiRTime = 0;
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day) => player.Role.KlotskiRTime = 0;
 
     static void Load(Call call)
     {

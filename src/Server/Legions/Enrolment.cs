@@ -47,7 +47,7 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
             SendApplications(player, player.World.Legions().Where(asked => asked.Applicants.Contains(player.Id)));
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         if (!player.IsOnline || player.Legion() is not { } legion) return;
         player.Send(MsgId.SCMD_CORPS_BASEINFO, player.World.Describe(legion));

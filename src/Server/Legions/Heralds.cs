@@ -24,7 +24,7 @@ static class Heralds
 
     public static void Log(this World world, Legion legion, LegionLogKind kind, string words)
     {
-        var line = new Msg.CorpsLog { LogType = (int)kind, DayNum = (uint)world.Today.DayNumber, Time = (ulong)world.Time, Str = words };
+        var line = new Msg.CorpsLog { LogType = (int)kind, DayNum = (uint)world.Day.DayNumber, Time = (ulong)world.Time, Str = words };
         legion.Log.Add(line);
         if (legion.Log.Count > LogLines) legion.Log.RemoveAt(0);
         world.Tell(legion, MsgId.SCMD_CORPS_LOG, line);

@@ -20,7 +20,7 @@ sealed class LegionBosses(JsonMgr tables) : Feature
         requests.On(MsgId.CCMD_CORPS_COPY_REFRESH, Reset);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         player.Service().BossFights = 0;
         if (player.IsOnline && player.Legion() is { } legion) List(player, legion);

@@ -15,12 +15,12 @@ public static class Roll
         var state = world.Part<State>();
         if (state.Day == default)
         {
-            state.Day = world.Today;
+            state.Day = world.Day;
             RivalLegions.Found(world);
         }
-        if (state.Day >= world.Today) return state.All;
-        foreach (var legion in state.All) legion.BeginDay(world.Today.DayNumber - state.Day.DayNumber);
-        state.Day = world.Today;
+        if (state.Day >= world.Day) return state.All;
+        foreach (var legion in state.All) legion.BeginDay(world.Day.DayNumber - state.Day.DayNumber);
+        state.Day = world.Day;
         return state.All;
     }
 

@@ -16,7 +16,7 @@ sealed class Worship(JsonMgr tables) : Feature
         requests.On(MsgId.CCMD_CORPS_WORSHIP, Perform);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         if (player.IsOnline && player.Legion() is { } legion) Show(player, legion);
     }
@@ -50,7 +50,7 @@ sealed class Worship(JsonMgr tables) : Feature
         if (me == legion.Leader)
         {
             (state.Worship, state.Amount) = ((uint)legion.Worships, (uint)legion.Tribute);
-            if (player.HasDoneToday(Collecting)) state.WorshipTime = player.World.Midnight(player.World.Today.AddDays(1));
+            if (player.HasDoneToday(Collecting)) state.WorshipTime = player.World.Midnight(player.World.Day.AddDays(1));
         }
         player.Send(id, state);
     }

@@ -29,11 +29,11 @@ sealed class Recharge(ServerOptions options) : Feature
     }
 
     /// <summary>Each day of a card is paid for, also one on which its owner stays away.</summary>
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         foreach (var (kind, card) in player.Part<State>().Cards)
         {
-            int unclaimed = Math.Min(card.LastDay, today.DayNumber - 1) - Math.Max(card.ClaimedOn, last.DayNumber - 1);
+            int unclaimed = Math.Min(card.LastDay, day.DayNumber - 1) - Math.Max(card.ClaimedOn, last.DayNumber - 1);
             var product = options.Tables.GetChargeByID((int)kind)!;
             if (unclaimed > 0)
                 player.MailUnfetched(product.name, "新的一天開始了", product.award.Select(gift => (gift.item, gift.num * unclaimed)));
@@ -80,7 +80,7 @@ sealed class Recharge(ServerOptions options) : Feature
         var (kind, cards) = ((ChargeType)product.id, player.Part<State>().Cards);
         int left = DaysLeft(player, kind);
         Refusal.Unless(left != ForEver, "終身卡有一張就夠了。");
-        int lastDay = product.days == ForEver ? int.MaxValue : player.World.Today.DayNumber + left + product.days - 1;
+        int lastDay = product.days == ForEver ? int.MaxValue : player.World.Day.DayNumber + left + product.days - 1;
         cards[kind] = new(lastDay, cards.GetValueOrDefault(kind)?.ClaimedOn ?? 0);
     }
 
@@ -89,7 +89,7 @@ sealed class Recharge(ServerOptions options) : Feature
         var (player, kind, cards) = (call.Player, (ChargeType)call.SubId, call.Player.Part<State>().Cards);
         Refusal.Unless(DaysLeft(player, kind) != 0, "還沒有這張卡。");
         Refusal.Unless(!IsClaimed(player, kind), "今日的獎勵已經領過了。");
-        cards[kind] = cards[kind] with { ClaimedOn = call.World.Today.DayNumber };
+        cards[kind] = cards[kind] with { ClaimedOn = call.World.Day.DayNumber };
         player.SendRecord(MsgId.SCMD_GM_UPDATE_ROLE_BASE);
         player.Reward(call.World.Tables.GetChargeByID(call.SubId)!.award);
     }
@@ -99,9 +99,9 @@ sealed class Recharge(ServerOptions options) : Feature
     {
         null => 0,
         int.MaxValue => ForEver,
-        { } last => Math.Max(last - player.World.Today.DayNumber + 1, 0),
+        { } last => Math.Max(last - player.World.Day.DayNumber + 1, 0),
     };
 
     static bool IsClaimed(Player player, ChargeType kind) =>
-        player.Part<State>().Cards.GetValueOrDefault(kind)?.ClaimedOn == player.World.Today.DayNumber;
+        player.Part<State>().Cards.GetValueOrDefault(kind)?.ClaimedOn == player.World.Day.DayNumber;
 }

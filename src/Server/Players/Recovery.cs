@@ -26,7 +26,7 @@ sealed class Recovery : Feature
         player.Give(ItemID.ReadTimes, (long)player.World.Tables.Number(PlayerRules.MostReadings));
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         var role = player.Role;
         role.PowerNum = role.VigourNum = role.CoinsNum = role.ConsumePower = role.ConsumeVigour = 0;

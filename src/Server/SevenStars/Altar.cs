@@ -20,7 +20,7 @@ sealed class Altar : Feature
         altar.On(MsgId.CCMD_SVEVENSTAR_WEAKEN, Weaken);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         player.Role.SevenStarReset = (int)player.World.Tables.Number(ResetsADay);
         while (player.Role.SevenStarBox.Count < Stars) player.Role.SevenStarBox.Add(Locked);

@@ -14,7 +14,7 @@ sealed class Mall : Feature
         requests.On(MsgId.CCMD_BUY_MALL, Buy);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Role.VipRefNum = 0;
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day) => player.Role.VipRefNum = 0;
 
     static void RequireVip(Call call)
     {

@@ -29,7 +29,7 @@ sealed class UnitShops(JsonMgr tables) : Feature
         open.On(MsgId.CCMD_BUY_ITEM, Buy);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         player.Part<Shelves>().Refreshes.Clear();
         player.Part<State>().Visits = 0;

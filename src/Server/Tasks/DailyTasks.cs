@@ -40,7 +40,7 @@ sealed class DailyTasks(JsonMgr tables) : Feature
 
     protected internal override void AfterRecord(Player player) => Sync(player);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today)
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day)
     {
         var state = player.Part<State>();
         if (state.Number == 0) state.Number = last.DayNumber / DaysOfWeek; // older saved games

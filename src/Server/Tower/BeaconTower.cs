@@ -37,7 +37,7 @@ sealed class BeaconTower : Feature
         TellSweep(player);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => TellSweep(player);
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day) => TellSweep(player);
 
     static void TellSweep(Player player) => player.Send(MsgId.SCMD_TOWER_ECTYPE, subId: player.HasDoneToday(SweepADay) ? 1 : 0);
 

@@ -16,7 +16,7 @@ sealed partial class CountryWar : Feature
 
     protected internal override void AfterRecord(Player player) => Announce(player);
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => Announce(player);
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day) => Announce(player);
 
     protected internal override void OnDeed(Player player, Deed deed)
     {

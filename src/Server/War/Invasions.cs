@@ -58,7 +58,7 @@ sealed class Invasions(JsonMgr tables) : Feature
         if (CountryWar.MayJoin(player)) Tell(player, begins: round.IsOpen && player.World.Part<State>().Round == round.Number);
     }
 
-    protected internal override void NewDay(Player player, DateOnly last, DateOnly today) => player.Part<Wins>().Today = 0;
+    protected internal override void NewDay(Player player, DateOnly last, DateOnly day) => player.Part<Wins>().Today = 0;
 
     protected internal override void SignedOut(Player player) => _joined.Remove(player.Id);
 

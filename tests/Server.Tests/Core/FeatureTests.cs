@@ -26,8 +26,8 @@ public class FeatureTests
 
         protected internal override void OnDeed(Player player, Deed deed) => player.Part<Diary>().Deeds.Add(deed);
 
-        protected internal override void NewDay(Player player, DateOnly last, DateOnly today) =>
-            player.Part<Diary>().Days.Add((today.Day, player.World.Players.Count()));
+        protected internal override void NewDay(Player player, DateOnly last, DateOnly day) =>
+            player.Part<Diary>().Days.Add((day.Day, player.World.Players.Count()));
 
         protected internal override void SignedOut(Player player) => player.Part<Diary>().Farewells++;
     }
