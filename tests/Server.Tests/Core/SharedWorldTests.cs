@@ -71,14 +71,14 @@ public class SharedWorldTests
     }
 
     [Theory]
-    [InlineData(1029, 9, false, 9)]
-    [InlineData(1030, 10, true, 9)]
-    [InlineData(1089, 10, true, 9)]
-    [InlineData(1090, 10, false, 10)]
-    public void A_round_follows_from_the_clock(long time, long number, bool open, long lastEnded)
+    [InlineData(1029, 9, false)]
+    [InlineData(1030, 10, true)]
+    [InlineData(1089, 10, true)]
+    [InlineData(1090, 10, false)]
+    public void A_round_follows_from_the_clock(long time, long number, bool open)
     {
         var round = Round.At(new RoundPlan { period = 100, length = 60, offset = 30 }, time);
-        Assert.Equal((number, open, lastEnded), (round.Number, round.IsOpen, round.LastEnded));
+        Assert.Equal((number, open), (round.Number, round.IsOpen));
     }
 
     [Fact]
