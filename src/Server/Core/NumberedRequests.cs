@@ -29,23 +29,15 @@ sealed class NumberedRequests : Feature
     /// <summary>Without a number: the client may send again what it is unsure of.</summary>
     protected internal override void AfterRecord(Player player) => player.Send(MsgId.SCMD_NUMBERED);
 
-    protected internal override void OnDeed(Player player, Deed deed)
-    {
-        if (deed.Kind == DeedKind.ItemSpent) Confirm(player, deed.Subject, deed.Amount);
-    }
-
     /// <summary>Whether the request that is being done for him came with a number. Another game than this one sends none.</summary>
     public bool IsNumbered(Player player) => _inHand?.Payer == player;
 
-    /// <summary>
-    /// Refuses when somebody else has moved the price while the player was reading it. Asked before he pays, it is also told to one who
-    /// can't pay the new price.
-    /// </summary>
-    public void Confirm(Player player, long item, long price)
+    /// <summary>Refuses when somebody else has moved the price while the player was reading it.</summary>
+    public void Confirm(Player player, int item, long price)
     {
         if (_inHand is not var (payer, request) || payer != player) return;
         if (request.PriceItem != item || request.Price >= (ulong)price) return;
-        string money = player.World.Tables.GetItemConfigByID((int)item)!.name;
+        string money = player.World.Tables.GetItemConfigByID(item)!.name;
         throw new Refusal($"有人搶先一步，價錢剛變了，現在要 {price:N0} {money}。請再確認一次。");
     }
 

@@ -86,10 +86,11 @@ public sealed partial class Player : Parts
         if (!Purse.Holds(itemId)) World.GoodsOf(itemId).NeedRoom(this, count);
     }
 
-    /// <summary>Pays a price; the request is refused when the player has less.</summary>
+    /// <summary>Pays a price; the request is refused when the player has less, or has read a lower one.</summary>
     public void Take(int itemId, long count)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);
+        World.Feature<NumberedRequests>().Confirm(this, Announced(itemId), count);
         if (Count(itemId) < count) throw Counters.Lacks(World.Tables, itemId);
         long bound = itemId == (int)ItemID.Gold ? Math.Min(count, Role.BindGold) : 0;
         Add((int)ItemID.LockedGold, -bound);
@@ -102,6 +103,7 @@ public sealed partial class Player : Parts
     /// <summary>Pays a price in gold from one purse alone, the bound gold if it is enough.</summary>
     public void TakeGoldAtOnce(int price)
     {
+        World.Feature<NumberedRequests>().Confirm(this, (int)ItemID.Gold, price);
         if (Math.Max(Role.Gold, Role.BindGold) < price) throw Counters.Lacks(World.Tables, (int)ItemID.Gold);
         Add((int)(Role.BindGold >= price ? ItemID.LockedGold : ItemID.Gold), -price);
         Did(DeedKind.ItemSpent, (int)ItemID.Gold, price);

@@ -52,7 +52,6 @@ sealed class Donations(JsonMgr tables) : Feature, IStrengthens
         Refusal.Unless(left > 0, "捐獻已滿");
         Refusal.Unless(points > 0 && points <= left, $"這一項還能捐1到{left}點。");
         int price = tables.DonationPrice(pay, reached, points);
-        call.World.Feature<NumberedRequests>().Confirm(call.Player, (int)pay, price);
         call.Player.Take((int)pay, price);
         if (pay == Means.Gold) legion.Gold += price;
 
