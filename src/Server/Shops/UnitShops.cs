@@ -78,13 +78,12 @@ sealed class UnitShops(JsonMgr tables) : Feature
     bool IsLimitedOpen(Player player) => player.Level >= _limited.level
         && player.World.Now.DateTime < Shelves.LastRestock(player.World, ShopType.limitshop).AddMinutes(_limited.minutes);
 
-    /// <summary>A client may ask for the whole market at once. A shop that isn't there for the player has nothing to sell.</summary>
+    /// <summary>A client may ask for the whole market at once. A shop for others than the player has nothing to sell.</summary>
     void Show(Call call)
     {
-        var (player, shop) = (call.Player, (ShopType)call.SubId);
-        bool isMissing = shop == ShopType.guildshop && player.Card().Gid == 0
-            || shop == ShopType.peakarenashop && !player.HasOpen(GameFunction.CrossArena);
-        SendGoods(call, MsgId.SCMD_RESP_OPEN_SHOP, isMissing ? [] : Shelves.Of(player, OpenShop(call)));
+        bool isForSome = (ShopType)call.SubId is ShopType.guildshop or ShopType.peakarenashop;
+        try { SendGoods(call, MsgId.SCMD_RESP_OPEN_SHOP, Shelves.Of(call.Player, OpenShop(call))); }
+        catch (Refusal) when (isForSome) { SendGoods(call, MsgId.SCMD_RESP_OPEN_SHOP, []); }
     }
 
     void Restock(Call call)
