@@ -9,9 +9,9 @@ sealed class Answer(List<Frame> frames)
 {
     public IEnumerable<Frame> this[MsgId id] => frames.Where(frame => frame.Head.cmd_id == id);
 
-    /// <summary>Null when the request was granted.</summary>
+    /// <summary>Null when the request was granted. Words without a request are news.</summary>
     public string? Refusal =>
-        this[MsgId.ECMD_GM_OPERATION].Select(frame => frame.Read<tipsString>().Tips)
+        this[MsgId.ECMD_GM_OPERATION].Where(frame => frame.Head.sub_id != 0).Select(frame => frame.Read<tipsString>().Tips)
             .Concat(this[MsgId.SCMD_ERROR_RESP].Select(frame => $"{(ErrorConst)frame.Head.sub_id}")).FirstOrDefault();
 
     public MsgHead Head(MsgId id) => this[id].Last().Head;
