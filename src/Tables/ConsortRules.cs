@@ -2,6 +2,9 @@ namespace Qingshi.Tables;
 
 public static class ConsortRules
 {
+    /// <summary>Sub ids: a cultivation takes the result that was proposed, and the data is that of one consort.</summary>
+    public const int Accept = 1, OneConsort = 1;
+
     /// <summary>Global numbers: prices in gold.</summary>
     public const int CultivatePrice = 2099, ResetPrice = 2100;
 

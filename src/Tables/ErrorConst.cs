@@ -3,6 +3,8 @@ namespace Qingshi.Tables;
 /// <summary>What client and server tell the player by name; the value is the number of the text.</summary>
 public enum ErrorConst
 {
+    /// <summary>Has no text: clients log it and don't show it.</summary>
+    未知錯誤 = 1,
     最小武將上陣數量提示 = 2001,
     上陣武將已滿 = 2002,
     陣容保存成功 = 2003,

@@ -22,6 +22,9 @@ public static class WarRules
 {
     public const int MarchSeconds = 10;
 
+    /// <summary>Sub ids: the data is that of one foe, and the fight with him was given up.</summary>
+    public const int OneFoe = 1, GivenUp = 1;
+
     /// <summary>Duels that run at a city at the same time.</summary>
     public const int Places = 3;
 

@@ -8,8 +8,6 @@ namespace Qingshi.Client.Consorts;
 /// <summary>The consorts' messages, their red dot and their part in the heroes' attributes.</summary>
 public sealed class ConsortModule : ModuleBase<ConsortModule>, IStrengthens
 {
-    const int OneConsort = 1, Accepts = 1;
-
     static CopperPeacockMgr Consorts => CopperPeacockMgr.Instance;
 
     AttrMap IStrengthens.Consorts => Consorts.SumUpAttr();
@@ -42,7 +40,7 @@ public sealed class ConsortModule : ModuleBase<ConsortModule>, IStrengthens
     public void Accept(PeacockData consort)
     {
         Consorts.isAscension = true;
-        Send(MsgId.CCMD_COPPERPEACOCK_CULTIVATE, Accepts, param2: consort.ID);
+        Send(MsgId.CCMD_COPPERPEACOCK_CULTIVATE, ConsortRules.Accept, param2: consort.ID);
     }
 
     public void Reset(PeacockData consort) => Send(MsgId.CCMD_COPPERPEACOCK_RESET, param2: consort.ID);
@@ -57,7 +55,7 @@ public sealed class ConsortModule : ModuleBase<ConsortModule>, IStrengthens
     void OnCopperPeacockData(ServerMsgObj msg)
     {
         if (msg.body is not { Length: > 0 } body) return;
-        if (msg.SubId == OneConsort) Consorts.SetSingleData(PeacockInfo.Parser.ParseFrom(body), isthat: true);
+        if (msg.SubId == ConsortRules.OneConsort) Consorts.SetSingleData(PeacockInfo.Parser.ParseFrom(body), isthat: true);
         else Consorts.SetInit(CopperPeacoc.Parser.ParseFrom(body));
         HeroMgr.Instance.ClearPeacockattr();
     }

@@ -9,8 +9,6 @@ namespace Qingshi.Client.Players;
 /// </summary>
 public sealed partial class MiscModule : ModuleBase<MiscModule>
 {
-    const int UnknownError = 1;
-
     static Role Player => Role.Instance;
 
     /// <summary>Whoever waits for an answer may take the words of a refusal, and show them where the player looks.</summary>
@@ -54,7 +52,7 @@ public sealed partial class MiscModule : ModuleBase<MiscModule>
     static void OnErrorResp(ServerMsgObj msg)
     {
         CanvasView.Instance.ClearWaiting();
-        if (msg.SubId == UnknownError) Log.Error("服务器发生未知错误");
+        if (msg.SubId == (int)ErrorConst.未知錯誤) Log.Error("服务器发生未知错误");
         else if (JsonMgr.GetSingleton().GetGlobalStringByID((int)msg.SubId) is not { } text)
             CanvasView.Instance.AddNotice($"錯誤碼:{msg.SubId},未找到對應描述", 0);
         else if (!GetSiongleton().TakesRefusal(text.desc)) CanvasView.Instance.AddNotice((int)msg.SubId);

@@ -12,7 +12,7 @@ namespace Qingshi.Server.Consorts;
 /// </summary>
 sealed class Terrace : Feature, IStrengthens
 {
-    const int Accept = 1, OneConsort = 1, HighestRarity = 5;
+    const int HighestRarity = 5;
 
     [Kept("consorts")]
     internal sealed class State
@@ -46,7 +46,7 @@ sealed class Terrace : Feature, IStrengthens
         var (player, row) = (call.Player, RowOf(call));
         var favour = FavourOf(player, row);
         Refusal.Unless(favour.Level < row.times && (favour.First < row.value1 || favour.Second < row.value2), ConsortRules.Fulfilled);
-        if (call.SubId == Accept) Change(player, row, Accepted(favour, row));
+        if (call.SubId == ConsortRules.Accept) Change(player, row, Accepted(favour, row));
         else
         {
             PeacockAttr[] others = [.. Results(favour, row).Where(result => !result.Equals(favour.Proposed))];
@@ -84,7 +84,7 @@ sealed class Terrace : Feature, IStrengthens
         Refusal.Unless(FavourOf(player, row).Level > 0, "還沒有可以重置的加成。");
         player.Take(ItemID.Gold, (long)call.World.Tables.Number(ConsortRules.ResetPrice));
         Change(player, row, new());
-        call.Send(MsgId.SCMD_COPPERPEACOCK_DATA, Info(player, row), OneConsort);
+        call.Send(MsgId.SCMD_COPPERPEACOCK_DATA, Info(player, row), ConsortRules.OneConsort);
     }
 
     static void Change(Player player, CopperPeacockData row, Favour favour)

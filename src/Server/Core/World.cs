@@ -9,9 +9,6 @@ namespace Qingshi.Server.Core;
 /// <summary>All players and what belongs to nobody. One request at a time, each kept whole or not at all.</summary>
 public sealed partial class World : Parts
 {
-    /// <summary>The error that clients log and don't show.</summary>
-    internal const int UnknownError = 1;
-
     /// <summary>What the database says when another program writes.</summary>
     const int Held = 5, Locked = 6;
 
@@ -90,7 +87,7 @@ public sealed partial class World : Parts
         if (!Answers(id))
         {
             Errors.Nonsense($"player {player.Id}: no handler for {id}");
-            player.Send(MsgId.SCMD_ERROR_RESP, subId: UnknownError);
+            player.Send(MsgId.SCMD_ERROR_RESP, subId: (int)ErrorConst.未知錯誤);
             return;
         }
         try
@@ -105,7 +102,7 @@ public sealed partial class World : Parts
             (e as Refusal)?.Correction?.Invoke(player);
             string? words = e is Refusal { Text: null } ? e.Message : e is SqliteException unsaved ? WhyNotSaved(unsaved) : null;
             if (words != null) player.Send(MsgId.ECMD_GM_OPERATION, new tipsString { Tips = words }, subId: (int)id);
-            else player.Send(MsgId.SCMD_ERROR_RESP, subId: (int?)(e as Refusal)?.Text ?? UnknownError);
+            else player.Send(MsgId.SCMD_ERROR_RESP, subId: (int)((e as Refusal)?.Text ?? ErrorConst.未知錯誤));
             if (e is InvalidProtocolBufferException) Errors.Nonsense($"player {player.Id}: {id} with an unreadable body");
             else if (e is not Refusal) Errors.Failure($"player {player.Id}: {id} failed, {e}");
         }

@@ -3,6 +3,7 @@ using Microsoft.Data.Sqlite;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Net;
+using Qingshi.Tables;
 
 namespace Qingshi.Server.Login;
 
@@ -66,7 +67,7 @@ sealed class GameListener(AccountBook accounts, World world) : FrameListener(wor
     Task Answer(Connection connection, Frame frame) => world.Do(() =>
     {
         if (connection.Player is { } player) world.Answer(player, frame);
-        else connection.Send(MsgId.SCMD_ERROR_RESP, subId: World.UnknownError);
+        else connection.Send(MsgId.SCMD_ERROR_RESP, subId: (int)ErrorConst.未知錯誤);
     });
 
     async Task ListServers(Connection connection, uint id)

@@ -12,7 +12,7 @@ namespace Qingshi.Server.War;
 /// </summary>
 sealed class Invasions(JsonMgr tables) : Feature
 {
-    const int OneFoe = 1, Abandoned = 1, Won = 1, FoesInland = 5, PlacesPerRound = 100;
+    const int Won = 1, FoesInland = 5, PlacesPerRound = 100;
 
     [Kept("invasion")]
     sealed class State
@@ -130,7 +130,7 @@ sealed class Invasions(JsonMgr tables) : Feature
     void EndFight(Call call, invade_item report)
     {
         var (player, state) = (call.Player, Present(call.World));
-        bool isLeft = call.SubId == Abandoned;
+        bool isLeft = call.SubId == WarRules.GivenUp;
         if (isLeft && player.Ticket()?.Kind != TicketKind.Robber) return;
         var ticket = isLeft ? player.Ticket()! : player.RedeemFight(TicketKind.Robber);
         if (isLeft) player.CancelFight(); // who leaves and begins again holds the foe no longer for it
@@ -166,7 +166,7 @@ sealed class Invasions(JsonMgr tables) : Feature
     {
         _told[foe.Pos] = IdOfOpponent(world, state, foe);
         foreach (var player in _joined.Select(world.Find).OfType<Player>())
-            player.Send(MsgId.SCMD_INVADE_SYNC, Show(player, state, foe), subId: OneFoe);
+            player.Send(MsgId.SCMD_INVADE_SYNC, Show(player, state, foe), subId: WarRules.OneFoe);
     }
 
     invade_item Show(Player player, State state, Foe foe) => new()

@@ -8,8 +8,8 @@ namespace Qingshi.Playing.Month;
 /// <summary>Banquets, consorts and the sliding puzzle.</summary>
 sealed class Leisure(Lord lord)
 {
-    const int ShortFeast = 1, LongFeast = 4, LongFeastsAtOnce = 2, CultivationPrice = 2099, CultivationsADay = 3, GoldKept = 150;
-    const int Accept = 1, PuzzleSeconds = 240, BoardsKnown = 3;
+    const int ShortFeast = 1, LongFeast = 4, LongFeastsAtOnce = 2, CultivationsADay = 3, GoldKept = 150;
+    const int PuzzleSeconds = 240, BoardsKnown = 3;
 
     static readonly ConcurrentDictionary<int, List<(int Piece, int Step)>> s_solutions = [];
 
@@ -65,13 +65,13 @@ sealed class Leisure(Lord lord)
     /// <summary>He visits the consort whom he has seen least, and takes every result.</summary>
     void Cultivate()
     {
-        if (lord.Gold < GoldKept + CultivationsADay * Tables.Number(CultivationPrice) || !lord.FirstToday("consorts")) return;
+        if (lord.Gold < GoldKept + CultivationsADay * Tables.Number(ConsortRules.CultivatePrice) || !lord.FirstToday("consorts")) return;
         var consort = lord.Knows.Latest(MsgId.SCMD_COPPERPEACOCK_DATA).Read<CopperPeacoc>().Peacocks
             .Where(consort => consort.Enable).MinBy(consort => consort.RefNum)!;
         for (int visit = 0; visit < CultivationsADay; visit++)
         {
             lord.Do(MsgId.CCMD_COPPERPEACOCK_CULTIVATE, param2: (int)consort.Id);
-            lord.Do(MsgId.CCMD_COPPERPEACOCK_CULTIVATE, subId: Accept, param2: (int)consort.Id);
+            lord.Do(MsgId.CCMD_COPPERPEACOCK_CULTIVATE, subId: ConsortRules.Accept, param2: (int)consort.Id);
         }
     }
 }

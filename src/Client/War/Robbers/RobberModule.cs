@@ -10,8 +10,6 @@ namespace Qingshi.Client.War;
 /// <summary>The messages about the foes of the war map.</summary>
 public sealed class RobberModule : ModuleBase<RobberModule>
 {
-    const int OneFoe = 1, GivenUp = 1;
-
     static RobberMgr Robbers => RobberMgr.Instance;
     static Role Me => Role.Instance;
 
@@ -26,7 +24,7 @@ public sealed class RobberModule : ModuleBase<RobberModule>
 
     public static void Abandon()
     {
-        Send(MsgId.CCMD_INVADE_COMBAT_END, GivenUp, Me.RoleId);
+        Send(MsgId.CCMD_INVADE_COMBAT_END, WarRules.GivenUp, Me.RoleId);
         Robbers.PosID = -1;
     }
 
@@ -86,7 +84,7 @@ public sealed class RobberModule : ModuleBase<RobberModule>
     static void OnCopperDataBegin(ServerMsgObj msg)
     {
         if (msg.body == null) return;
-        if (msg.SubId == OneFoe) Robbers.SetRobberInit(invade_item.Parser.ParseFrom(msg.body));
+        if (msg.SubId == WarRules.OneFoe) Robbers.SetRobberInit(invade_item.Parser.ParseFrom(msg.body));
         else Robbers.RobberInit(invade_list.Parser.ParseFrom(msg.body));
     }
 }
