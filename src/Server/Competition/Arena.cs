@@ -95,7 +95,7 @@ sealed class Arena() : Tournament(TicketKind.Arena, GameFunction.Arena, "競技�
 
     protected override IEnumerable<IContender> Founders(World world) => world.Rivals.Reverse();
 
-    protected override Ladder Kept(World world) => world.Part<Ranks>().Ladder;
+    protected internal override Ladder Kept(World world) => world.Part<Ranks>().Ladder;
 
     protected override Standing StandingOf(Player player) => player.Part<State>().Standing;
 

@@ -91,7 +91,7 @@ sealed class CrossArena() : Tournament(TicketKind.CrossArena, GameFunction.Cross
     protected override IEnumerable<IContender> Founders(World world) =>
         Enumerable.Range(0, Guests).Select(place => world.RivalsOf(1 + place % (Population.Servers - 1))[^(place + 1)]);
 
-    protected override Ladder Kept(World world) => world.Part<Ranks>().Ladder;
+    protected internal override Ladder Kept(World world) => world.Part<Ranks>().Ladder;
 
     protected override Standing StandingOf(Player player) => player.Part<State>().Standing;
 

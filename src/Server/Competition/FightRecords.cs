@@ -7,7 +7,7 @@ using Qingshi.Tables;
 
 namespace Qingshi.Server.Competition;
 
-/// <summary>The latest recorded fights of each challenger. An id names the challenger too, so that anybody finds the record.</summary>
+/// <summary>The latest recorded fights of each challenger. An id tells challenger and time, so that anybody finds the record.</summary>
 static class FightRecords
 {
     const int MostKept = 30, SerialBits = 32;
@@ -16,7 +16,7 @@ static class FightRecords
     public static long Keep(Player challenger, IContender foe, bool win, ByteString text)
     {
         var shelf = challenger.Part<Shelf>();
-        shelf.Fights = Math.Max(shelf.Fights + 1, (uint)challenger.World.Time); // never one that an older log names
+        shelf.Fights = Math.Max(shelf.Fights + 1, (uint)challenger.World.Time);
         long id = (long)challenger.Id << SerialBits | shelf.Fights;
         if (text.IsEmpty) return id;
 

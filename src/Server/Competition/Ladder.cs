@@ -22,7 +22,7 @@ sealed class Ladder
         if (RankOf(id) == 0) _holders.Add(id);
     }
 
-    /// <summary>The winner takes the loser's place if that is the better one. A damaged ladder may have forgotten either.</summary>
+    /// <summary>The winner takes the loser's place if that is the better one.</summary>
     /// <returns>The places that he gained.</returns>
     public int Beat(uint winner, uint loser)
     {

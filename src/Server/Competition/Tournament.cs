@@ -16,7 +16,7 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
     static readonly TimeSpan s_longestFight = TimeSpan.FromMinutes(30);
 
     /// <summary>The ladder as it is kept; empty until somebody first looks at it.</summary>
-    protected abstract Ladder Kept(World world);
+    protected internal abstract Ladder Kept(World world);
 
     /// <summary>Who stands on a new ladder, the best first.</summary>
     protected abstract IEnumerable<IContender> Founders(World world);
@@ -206,15 +206,14 @@ abstract class Tournament(TicketKind kind, GameFunction function, string name, i
 
     void End(Player player, Ticket fight)
     {
-        if (HasBegun(player, fight)) Forfeit(player, fight);
+        if (HasBegun(player, fight) && player.World.Contender((uint)fight.Subject) is { } foe) Forfeit(player, foe, fight);
         else StandingOf(player).Fight = null;
     }
 
     static bool HasBegun(Player player, Ticket fight) => player.World.Time - fight.Detail > SecondsToBegin;
 
-    void Forfeit(Player player, Ticket fight)
+    void Forfeit(Player player, IContender foe, Ticket fight)
     {
-        var foe = player.World.Known((uint)fight.Subject);
         Conclude(player, foe, win: false, FightRecords.Keep(player, foe, win: false, ByteString.Empty), fight.Detail);
         player.Tell($"你中途離開了與{foe.Name}的比試，以敗北計。");
         if (!player.IsOnline) StandingOf(player).WasBeaten = true;

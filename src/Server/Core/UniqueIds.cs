@@ -3,8 +3,8 @@ namespace Qingshi.Server.Core;
 static class UniqueIds
 {
     /// <summary>
-    /// A number for a piece of gear, a totem or a bond. No two things of the whole world share one, even when damage has cost the world
-    /// its last one: by now it is later. Nobody gets a thousand things a second for long.
+    /// A number for a piece of gear, a totem or a bond. No two things of the whole world share one: it goes by the time, and nobody gets a
+    /// thousand things a second for long.
     /// </summary>
     public static long NextId(this World world) => world.Part<Last>().Id = Math.Max(world.Part<Last>().Id + 1, world.Time * 1000);
 

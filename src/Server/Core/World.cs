@@ -33,6 +33,7 @@ public sealed partial class World : Parts
         foreach (uint id in saved.Owners.Where(id => id != 0)) Player(id);
         BeginTime();
         _seed = Part<Origin>().Seed ??= Random.Next();
+        Mend();
         Keep();
     }
 

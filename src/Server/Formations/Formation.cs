@@ -15,13 +15,6 @@ public sealed class Formation : Feature, IStrengthens, ILineUps
         requests.On(MsgId.CCMD_BUY_FORMAT_POS, OpenPlace);
     }
 
-    protected internal override void NewRole(Player player)
-    {
-        var stored = player.LineUps();
-        if (stored.Pve.Count > 0) return; // only his role was lost
-        stored.Pve.Add(player.Heroes().Owned.Zip(stored.Poss, (hero, place) => new Msg.StubNode { Heroid = hero.Id, Pos = place }));
-    }
-
     protected internal override void AfterRecord(Player player) => player.Send(MsgId.SCMD_ROLE_FORMATION, player.LineUps());
 
     public int OpenPlaces(Player player) => player.LineUps().Poss.Count;
@@ -97,6 +90,10 @@ public static class LineUpOwner
     [Kept("formations")]
     sealed class State
     {
-        public Msg.StubMsg All { get; set; } = new() { Poss = { FormationRules.FirstPlaces } };
+        public Msg.StubMsg All { get; set; } = new()
+        {
+            Poss = { FormationRules.FirstPlaces },
+            Pve = { new Msg.StubNode { Heroid = HeroRules.FirstHero, Pos = FormationRules.FirstPlaces[0] } },
+        };
     }
 }

@@ -13,15 +13,9 @@ sealed class Barracks(JsonMgr tables) : Feature, IGoods
 
     protected internal override void Register(Requests requests) => requests.On(MsgId.CCMD_UNLOCK_HERO, Compose);
 
-    protected internal override void NewRole(Player player) => Begin(player);
-
-    /// <summary>Damage to the saved games may have cost him all his heroes.</summary>
-    protected internal override void BeforeRecord(Player player) => Begin(player);
-
-    void Begin(Player player)
+    protected internal override void NewRole(Player player)
     {
-        if (!player.Heroes().Owned.Any() && tables.GetHeroByID(HeroRules.FirstHero) != null)
-            player.Give(HeroRules.FirstHero + HeroRules.AsItem, 1);
+        if (tables.GetHeroByID(HeroRules.FirstHero) != null) player.Give(HeroRules.FirstHero + HeroRules.AsItem, 1);
     }
 
     protected internal override void AfterRecord(Player player)

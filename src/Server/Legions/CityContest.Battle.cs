@@ -38,7 +38,7 @@ partial class CityContest
     {
         var city = world.Part<City>();
         city.Round = round.Number;
-        if (world.Online.All(player => player.Service().LegionId == 0)) return;
+        if (world.Online.All(player => player.Legion() == null)) return;
         var holder = world.Legion(city.Holder);
         var ready = world.Legions().Where(legion => legion != holder && legion.Leader.IsRival && world.AttacksLeft(legion) > 0).ToList();
         var attacker = ready.Find(legion => world.Present(legion).Length > 0);

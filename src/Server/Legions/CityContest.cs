@@ -84,7 +84,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
 
     static void ShowToAll(World world)
     {
-        foreach (var player in world.Online.Where(player => player.Service().LegionId != 0).ToArray()) Show(player);
+        foreach (var player in world.Online.Where(player => player.Legion() != null).ToArray()) Show(player);
     }
 
     static void Look(Call call)

@@ -32,10 +32,6 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
         if (who.World.LegionOf(who) is { } legion) (card.Gid, card.GidName) = (legion.Id, legion.Name);
     }
 
-    /// <summary>The legions know who belongs to them, also when damage has brought back an older state of the player.</summary>
-    protected internal override void BeforeRecord(Player player) =>
-        player.Service().LegionId = player.World.Legions().Find(legion => legion.Find(player.Id) != null)?.Id ?? 0;
-
     protected internal override void AfterRecord(Player player)
     {
         if (player.Legion() is { } legion)

@@ -26,7 +26,7 @@ public static class Roll
 
     public static Legion? Legion(this World world, long id) => id == 0 ? null : world.Legions().Find(legion => legion.Id == id);
 
-    /// <summary>His legion, if it knows him: damage to the saved games can cost one side its memory.</summary>
+    /// <summary>His legion, if it knows him.</summary>
     public static Legion? Legion(this Player player) =>
         player.World.Legion(player.Service().LegionId) is { } legion && legion.Find(player.Id) != null ? legion : null;
 
@@ -75,7 +75,7 @@ public static class Roll
     }
 
     [Kept("legions")]
-    sealed class State
+    internal sealed class State
     {
         public List<Legion> All { get; } = [];
         public int LastId { get; set; } = IdsFrom;

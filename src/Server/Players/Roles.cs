@@ -37,10 +37,11 @@ sealed class Roles : Feature
         }
         Refusal.Unless(wish.HeadID is >= Looks.First and <= Looks.Last, "請先選擇主公的樣貌。");
         Make(call.Player, Names.ForRole(call.Player, wish.Nickname), wish.HeadID);
+        call.Player.Refresh();
         call.Player.SendAll(MsgId.SCMD_RESP_REG_CHARTER);
     }
 
-    public static Player Make(Player player, string name, int headId)
+    public static void Make(Player player, string name, int headId)
     {
         var role = player.Role;
         role.Nickname = name;
@@ -52,8 +53,6 @@ sealed class Roles : Feature
         role.RegisterTime = player.World.Time;
 
         foreach (var feature in player.World.Features) feature.NewRole(player);
-        player.Refresh();
-        return player;
     }
 
     /// <summary>The kingdom is chosen once; whoever asks again hears which one he has. Parameter 2 asks for any one.</summary>

@@ -1,3 +1,6 @@
+using Qingshi.Server.Competition;
+using Qingshi.Server.Heroes;
+using Qingshi.Server.Legions;
 using Qingshi.Server.Players;
 using Qingshi.Server.Rivals;
 
@@ -19,6 +22,24 @@ partial class World
     /// <summary>The player, or the rival of any server, who has the id.</summary>
     public IContender? Contender(uint id) => Population.PlaceOf(id) is var (server, index) ? RivalsOf(server)[index] : Find(id);
 
-    /// <summary>Whom a legion or a ladder names. Where damage to the saved games has cost him his role, he has a plain one again.</summary>
-    public IContender Known(uint id) => Contender(id) ?? Roles.Make(Player(id), $"主公{id}", Looks.First);
+    /// <summary>Whom a legion or a ladder names.</summary>
+    public IContender Known(uint id) => Contender(id)!;
+
+    /// <summary>
+    /// Damage to the saved games can cost a player any part of his state, or bring back an older one. At each start, what is left is made
+    /// to fit together: whom a legion or a ladder names has a role, and everybody with a role has a hero and knows his legion.
+    /// </summary>
+    void Mend()
+    {
+        var legions = Part<Roll.State>().All;
+        var named = legions.SelectMany(legion => legion.Members.Select(member => member.Id).Concat(legion.Applicants))
+            .Concat(Features.OfType<Tournament>().SelectMany(arena => arena.Kept(this).Holders));
+        foreach (uint id in named.ToHashSet())
+            if (Population.PlaceOf(id) == null && !Player(id).HasRole) Roles.Make(Player(id), $"主公{id}", Looks.First);
+        foreach (var player in _players.Values.Where(player => player.HasRole))
+        {
+            if (!player.Heroes().Owned.Any()) Feature<Barracks>().NewRole(player);
+            if (legions.Find(legion => legion.Find(player.Id) != null) is { } legion) player.Service().LegionId = legion.Id;
+        }
+    }
 }
