@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Microsoft.Data.Sqlite;
 using Qingshi.Client.Core;
 using Qingshi.Client.Login;
@@ -265,6 +266,29 @@ public sealed class SignInTests
             road.Read("登入帳號");
         }
         Directory.Delete(empty, recursive: true);
+    }
+
+    /// <summary>A router may take the line for a server that has stopped, and close it.</summary>
+    [Fact]
+    public void Who_has_tried_in_vain_to_connect_may_try_again()
+    {
+        using var road = PlayWorld.InCity(level: 1);
+        var line = Client.GetSiongleton();
+        road.StopServer();
+        road.Read("重新連線");
+        using var router = new TcpListener(IPAddress.Loopback, line.LoginServer.Port);
+        router.Start();
+        _ = Task.Run(async () =>
+        {
+            while (true) (await router.AcceptSocketAsync()).Dispose();
+        });
+        line.Send(MsgId.CCMD_CORPS_LIST); // it waits for the next line
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            int lines = line.LineNumber;
+            road.Click("重新連線");
+            Assert.True(line.LineNumber > lines);
+        }
     }
 
     [Fact]

@@ -114,7 +114,6 @@ public sealed partial class Client : IUpdate
 
     void Send(MsgId msgId, byte[] frame, bool openWait, bool useCache)
     {
-        Wish.Ask();
         if (EDebug.EnableDebug)
         {
             var head = MsgHead.Read(frame);
@@ -122,7 +121,11 @@ public sealed partial class Client : IUpdate
                 (uint)msgId, (int)head.sub_id, head.param1, (int)head.param2, head.len);
         }
         var msg = new ClientMsgObj(frame, openWait ? msgId.Module() : 0, msgId);
-        if (useCache) _msgSend.Enqueue(msg);
+        if (useCache)
+        {
+            _msgSend.Enqueue(msg);
+            Wish.Ask(); // a sign-in is none: where nobody answers it, the player may try again at once
+        }
         else if (_remote == null) Log.Error("Client Send() failed, _remote is null");
         else if (_remote.Send(msg)) _openWaitCache.Add(msg.ModuleId);
     }
