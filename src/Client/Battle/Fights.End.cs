@@ -13,6 +13,7 @@ partial class Fights
     (bool Win, SettlementParam Param) _result;
     double _resultAt;
     string _news = "";
+    Action? _gains;
 
     /// <summary>Whether the player has won; in a replay, whoever's log the fight comes from.</summary>
     public bool HasWin => Logic.HasWin != Plan.IsDefence;
@@ -76,10 +77,18 @@ partial class Fights
         if (isDone && _ending is Ending.Reported or Ending.Left && !Explain(counts)) CanvasView.Instance.AddNotice(counts, 0);
     }
 
+    /// <summary>Opens a window about what the player has gained; by a fight, over its result, for it would hide the winners.</summary>
+    public void ShowGain(Action open)
+    {
+        if (SceneMgr.Instance.SceneName == Scene.Game && _ending is Ending.Reported or Ending.Answered) _gains += open;
+        else open();
+    }
+
     void ShowResult()
     {
         _ending = Ending.Settled;
         Settled?.Invoke(_result.Win, _result.Param with { News = _news });
+        _gains?.Invoke();
         KeepRecord();
     }
 

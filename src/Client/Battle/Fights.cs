@@ -127,7 +127,7 @@ public sealed partial class Fights : Singleton<Fights>, IUpdate
 
     void TakeOver(FightPlan plan)
     {
-        (Plan, RecordData, _ending, _news, ReportNumber) = (plan, "", Ending.None, "", 0);
+        (Plan, RecordData, _ending, _news, _gains, ReportNumber) = (plan, "", Ending.None, "", null, 0);
         HeroExpBuffer.Clear();
         var field = plan.Field.Music > 0 ? plan.Field : plan.Field with { Music = CommonMusic };
         MapMgr.Instance.SetMaps(field, Logic.RecordFight ? Logic.RecordDatas : null, Logic.TotalRound);

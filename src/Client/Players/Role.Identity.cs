@@ -1,3 +1,4 @@
+using Qingshi.Client.Battle;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -97,8 +98,11 @@ partial class Role
             RealLevel = value;
             if (before != 0 && before < value)
             {
-                PlaySound(NewLevelSound);
-                UIFace.GetSingleton().Open(UIID.TeamUpgrade, before, value);
+                Fights.Instance.ShowGain(() =>
+                {
+                    PlaySound(NewLevelSound);
+                    UIFace.GetSingleton().Open(UIID.TeamUpgrade, before, value);
+                });
                 Tell(EventConst.OPENDAILY);
             }
             _level = value;

@@ -4,6 +4,7 @@ using Qingshi.Battle.Record;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
+using Qingshi.Client.Players;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
@@ -171,6 +172,18 @@ public sealed class BattleScreenTests : IDisposable
         _game.Until(() => Fights.IsSettled, patience: 200);
         Assert.False(Fights.HasWin);
         _game.Read("開啟「自動」");
+    }
+
+    [Fact]
+    public void A_new_level_is_shown_over_the_result_and_hides_no_cheering_winners()
+    {
+        Start(Short(won: true));
+        _game.Until(() => Logic.State == FightState.Over);
+        Role.Instance.Level++;
+        _game.Wait(1);
+        Assert.False(_game.IsOpen(UIID.TeamUpgrade));
+        _game.Until(() => Fights.IsSettled);
+        Assert.True(_game.IsOpen(UIID.TeamUpgrade));
     }
 
     [Fact]

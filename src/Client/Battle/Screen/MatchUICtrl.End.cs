@@ -77,7 +77,6 @@ partial class MatchUICtrl
         mView.Damage.SetDataAnalyze(own, enemies);
         mView.OpenSettlement(win, own, param);
         mView.After(Silence, PlayCityMusic);
-        if (_bestRank is var (before, after)) UIFace.GetSingleton().Open(UIID.ArenaChange, before, after);
     }
 
     static void PlayCityMusic()
@@ -85,6 +84,6 @@ partial class MatchUICtrl
         if (!SceneMgr.Instance.IsLoadingScene) SceneMgr.Instance.PlayBackGroundMusic(SceneMgr.CityMusic);
     }
 
-    /// <summary>The server tells it before the result is shown.</summary>
-    public void OnArenaBestRankChange(int before, int after) => _bestRank = (before, after);
+    public void OnArenaBestRankChange(int before, int after) =>
+        Fights.ShowGain(() => UIFace.GetSingleton().Open(UIID.ArenaChange, before, after));
 }

@@ -17,7 +17,6 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     FightField _field = null!;
     float oldTimeScale = 1;
-    (int Before, int After)? _bestRank;
 
     public int TreasureCnt { get; private set; }
 
@@ -26,7 +25,7 @@ public sealed partial class MatchUICtrl : UICtrlBase<MatchUIView>
 
     public override void OnOpen()
     {
-        (TreasureCnt, _bestRank) = (0, null);
+        TreasureCnt = 0;
         _field = NodeTree.Scene.GetBelow<FightField>()!;
         InitEvent(true);
         InitButtons();
