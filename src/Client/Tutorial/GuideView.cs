@@ -151,7 +151,8 @@ public sealed partial class GuideView : GuideViewBase
             yield return null;
             if (!uvb.IsInReach()) continue;
             if ((target = Find(gc.clickItem[0])) != null) break;
-            if (!_hasPointed && guideId == group.Guide[0]) attempts--; // later he may be looking at something else on this screen
+            // Later he may be looking at something else on this screen. A fight that stands still brings nothing back.
+            if (_holdsFight || !_hasPointed && guideId == group.Guide[0]) attempts--;
         }
         if (target == null || !Show(target))
         {

@@ -244,6 +244,15 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void A_fight_goes_on_when_the_head_that_it_waits_for_glows_no_longer()
+    {
+        using var game = Pupil.Arrive();
+        Pupil.Follow(game, () => Target?.Name == "fire_obj");
+        Target!.Active = false; // a blow that was on its way has stunned him
+        game.Until(() => !Fights.Instance.Logic.FightPause);
+    }
+
+    [Fact]
     public void A_lesson_is_over_when_its_target_is_missing_or_its_hero_has_joined_already()
     {
         using var game = Pupil.Arrive();
