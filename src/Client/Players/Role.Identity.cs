@@ -1,4 +1,3 @@
-using Qingshi.Client.Battle;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Players;
@@ -87,7 +86,7 @@ partial class Role
     /// <summary>The level as the server gave it, 0 before that.</summary>
     public int RealLevel;
 
-    /// <summary>At least 1. A rise, not the first value, opens the popup that says what it brings.</summary>
+    /// <summary>At least 1.</summary>
     public int Level
     {
         get => Math.Max(1, _level);
@@ -96,15 +95,7 @@ partial class Role
             int before = _level;
             if (before == value) return;
             RealLevel = value;
-            if (before != 0 && before < value)
-            {
-                Fights.Instance.ShowGain(() =>
-                {
-                    PlaySound(NewLevelSound);
-                    UIFace.GetSingleton().Open(UIID.TeamUpgrade, before, value);
-                });
-                Tell(EventConst.OPENDAILY);
-            }
+            if (before != 0 && before < value) Tell(EventConst.OPENDAILY);
             _level = value;
             Tell(EventConst.UPDATEDATA);
             RoleChatData.Level = value;

@@ -8,7 +8,7 @@ namespace Qingshi.Client.Players;
 /// </summary>
 public sealed partial class Role : Singleton<Role>
 {
-    const int NewLevelSound = 100603, CopperSound = 100614, GoldSound = 100615, VipSound = 100618;
+    const int CopperSound = 100614, GoldSound = 100615, VipSound = 100618;
 
     /// <summary>Joins the record to the interface, which asks it for levels and tells it of shortages and log-outs.</summary>
     public static void Connect()

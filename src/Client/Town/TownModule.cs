@@ -1,3 +1,4 @@
+using Qingshi.Client.Battle;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 
@@ -5,14 +6,28 @@ namespace Qingshi.Client.Town;
 
 public sealed class TownModule : ModuleBase<TownModule>
 {
+    const int NewLevelSound = 100603;
+
     (UIID Screen, object? Argument)? _afterwards;
 
     protected override void Connect()
     {
         ItemWays.Supply(UIID.PurchaseEnergy, new(
             way => Energy.Of(way.Item) is { } energy && energy.MayBuy > energy.Bought ? "" : Way.UsedUp));
+        Role.Instance.LevelChanged += ShowNewLevel;
         SceneMgr.Instance.PlayerLeft += TownScene.Prepare;
         ZEventSystem.Register(EventConst.SCENELOADED, this, nameof(OnSceneLoaded));
+    }
+
+    /// <summary>A rise, not the first value, opens the window that says what it brings.</summary>
+    static void ShowNewLevel(int before, int after)
+    {
+        if (before == 0 || after < before) return;
+        Fights.Instance.ShowGain(() =>
+        {
+            SoundMgr.Instance.PlaySound(NewLevelSound);
+            TeamUpgradeCtrl.Open(before, after);
+        });
     }
 
     /// <summary>What the player chooses over the result of a fight opens when he has seen that and is back in his city.</summary>
