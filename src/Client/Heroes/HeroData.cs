@@ -63,6 +63,8 @@ public sealed partial class HeroData
     /// <summary>He serves the player, or there is a way to win him. Most heroes of the other kingdoms never come.</summary>
     public bool MayJoin => UnLock || ItemWays.Exist(HeroId);
 
+    public const string Foreign = "效忠別國，不來投效";
+
     /// <summary>An owned hero's dot stands for his next star, his bonds and the gear that waits for him.</summary>
     public void AddOwnedDots(NotifyNode dot)
     {

@@ -16,6 +16,7 @@ namespace Qingshi.Client.Tests.Items;
 public sealed class BagTests
 {
     const int Wine = 70002, Steel = 60123, Hide = 60133, Ruby = 50103, TallyHead = 30083, CraftsBox = 70091, LockedBox = 70081;
+    const int SunJian = 11760;
     const int PlainBlade = 31411, FineBlade = 31414;
 
     static Role Me => Role.Instance;
@@ -196,6 +197,8 @@ public sealed class BagTests
         game.Click("烽火臺");
         game.Read("烽火臺：26級開啟");
         Assert.True(game.IsOpen(UIID.Goto));
+        ItemWays.Show(SunJian);
+        game.Read("效忠別國");
 
         ItemWays.Show(Steel, 10);
         game.Read("0/10");

@@ -22,7 +22,6 @@ public sealed class GotoView : GotoViewBase
     public override void OnCreate()
     {
         _rows = new(LevelObj);
-        none_txt.Text = JsonMgr.GetSingleton().Text(NoSource);
         (close_btn.Clicked, kard_btn.Clicked) = (Close, ShowHero);
     }
 
@@ -56,6 +55,7 @@ public sealed class GotoView : GotoViewBase
         DrawHead(Holdings.Of(itemId));
         _drawWays();
         none_txt.Node.Active = !_rows.Rows.Any();
+        none_txt.Text = Hero is { MayJoin: false } ? $"{HeroData.Foreign}。" : JsonMgr.GetSingleton().Text(NoSource);
     }
 
     void DrawCurrencyWays() => _rows.Show(ItemWays.Of(itemId), (row, way) => row.GoldSetView(way));

@@ -22,7 +22,12 @@ partial class HeroDetailView
         if (isOnlyShow) card.Show(Hero.JsonData);
         else card.Show(Hero);
         (piece_go.Active, class_txt.Node.Active) = (!isOnlyShow, isOnlyShow);
-        string standing = HeroMgr.Instance.GetHeroData(heroID) is { UnLock: true } ? "已在帳下效力" : $"集齊 {Hero.UnLockPiece} 枚碎片可招募";
+        string standing = HeroMgr.Instance.GetHeroData(heroID) switch
+        {
+            { UnLock: true } => "已在帳下效力",
+            { MayJoin: false } => HeroData.Foreign,
+            _ => $"集齊 {Hero.UnLockPiece} 枚碎片可招募",
+        };
         class_txt.Text = $"{s_classes[Hero.JsonData.type - (int)HeroType.Warrior]}，{standing}";
         wakeup_btn.Node.Active = Hero.Star == HeroMgr.MaxHeroStar;
         UpPiece();
