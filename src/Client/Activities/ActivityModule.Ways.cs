@@ -9,6 +9,7 @@ partial class ActivityModule
     void SupplyWays()
     {
         ItemWays.Supply(UIID.TreasurePot, new(_ => PotOffer.Left > 0 ? "" : Way.UsedUp));
+        ItemWays.Supply(UIID.EightLottery, new(_ => ItemMgr.Instance.compass != null ? "" : Way.NotToday));
         ItemWays.Supply(UIID.GetPower, new(_ => Me.isRecover == MealState.Served ? "" : $"{Next(DailyHours.Meal)}開飯"));
         ItemWays.Supply(UIID.AnswerQuestion, new(_ => Me.Question == QuizRules.Open ? "" : $"{Next(DailyHours.Quiz)}開場"));
         ItemWays.Supply(UIID.SignIn, new(way => WhyNotSigned(way.Item)));
@@ -37,7 +38,7 @@ partial class ActivityModule
     static string WhyNotOnLine(int item)
     {
         var gifts = OnLineMgr.Instance.onLineList.Where(gift => gift.reward.Any(thing => thing.item == item)).ToArray();
-        return gifts.Length == 0 ? "現在的獎勵裡沒有" : gifts.All(OnLineMgr.Instance.IsTaken) ? "今日已領完" : "";
+        return gifts.Length == 0 ? "現在的獎勵裡沒有" : gifts.All(OnLineMgr.Instance.IsTaken) ? Way.TakenToday : "";
     }
 
     /// <summary>Where the hub still gives an item, what is free first.</summary>

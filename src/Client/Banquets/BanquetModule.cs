@@ -1,4 +1,5 @@
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Banquets;
@@ -17,6 +18,7 @@ public sealed class BanquetModule : ModuleBase<BanquetModule>
     protected override void Connect()
     {
         Dot(NotifyCheckType.Booze, NeedsAttention);
+        ItemWays.Supply(UIID.Booze, new(_ => Seats.BoozeDatas.Exists(seat => NeedsAttention([seat.idx])) ? "" : "席位都坐滿了"));
         HeroMgr.Instance.Feasts = hero => Seats.GetOutHeroId(hero) != null;
     }
 

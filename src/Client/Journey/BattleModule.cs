@@ -1,6 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -35,6 +36,7 @@ public sealed class BattleModule : ModuleBase<BattleModule>
     protected override void Connect()
     {
         Dot(NotifyCheckType.Journey, MayRestart);
+        ItemWays.Supply(UIID.Journey, new(_ => Role.Instance.Journey is { IsOver: true } && RestartsLeft < 1 ? Way.UsedUp : ""));
         Templates.Add("journey", JourneyRoad.Make);
     }
 

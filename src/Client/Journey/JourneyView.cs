@@ -110,7 +110,7 @@ public sealed class JourneyView : JourneyViewBase
         road.ShowIn(road_bb.Cam);
         road.LeadTo(journey.JsonData);
         foreach (var place in positions) place.Node.Active = false;
-        (boxGo, posmain_trf.Active, done_obj.Active) = (null, journey.Opponent != null, journey is { HasChest: false, Opponent: null });
+        (boxGo, posmain_trf.Active, done_obj.Active) = (null, journey.Opponent != null, journey.IsOver);
         if (journey.Opponent is { } opponent) ShowOpponent(road, opponent, journey.MonsterRemain);
         else if (!journey.HasChest) road.Put(Role.Instance.Imageid, JourneyRoad.Rampart, LordSize);
         else

@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -21,7 +22,11 @@ public sealed class KlotskiModule : ModuleBase<KlotskiModule>
         RegistEvent(MsgId.SCMD_KLOTSKI_CLEARANCE, OnKlotskiClearance);
     }
 
-    protected override void Connect() => Dot(NotifyCheckType.Klotski, CanReset);
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.Klotski, CanReset);
+        ItemWays.Supply(UIID.Klotski, new(_ => Puzzle.isKlotskiPass && ResetsLeft == 0 ? Way.UsedUp : ""));
+    }
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("Challenge/klotski/reset_btn", NotifyCheckType.Klotski);
 

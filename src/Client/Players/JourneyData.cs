@@ -77,6 +77,8 @@ public sealed class JourneyData
     /// <summary>Nobody while a chest waits, or when the journey is over.</summary>
     public JourneyMonster? Opponent => HasChest ? null : monsters.ElementAtOrDefault(Level / 2);
 
+    public bool IsOver => !HasChest && Opponent == null;
+
     /// <summary>Takes all but the opponents.</summary>
     public void SetData(Msg.JourneyInfo info)
     {

@@ -1,6 +1,7 @@
 using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -60,7 +61,12 @@ public sealed class SevenStarModule : ModuleBase<SevenStarModule>
         RegistEvent(MsgId.SCMD_SVEVENSTAR_WEAKEN, OnSevenStarWeaken);
     }
 
-    protected override void Connect() => Dot(NotifyCheckType.Sevenstar, MayReset);
+    protected override void Connect()
+    {
+        Dot(NotifyCheckType.Sevenstar, MayReset);
+        ItemWays.Supply(UIID.Sevenstar, new(_ =>
+            WhyNoReset != null && Me.SevenStarBox.TrueForAll(chest => chest == SevenStarRules.Opened) ? Way.UsedUp : ""));
+    }
 
     protected override void AddDots(NotifyMgr tree) => tree.Add("Challenge/Sevenstar/Replace_btn", NotifyCheckType.Sevenstar);
 

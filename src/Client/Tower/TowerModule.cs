@@ -2,6 +2,7 @@ using Qingshi.Battle;
 using Qingshi.Client.Battle;
 using Qingshi.Client.Campaign;
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Protocol;
 using Qingshi.Tables;
@@ -30,10 +31,21 @@ public sealed class TowerModule : ModuleBase<TowerModule>
         OnEvenEmpty<Msg.PVEFightResponse>(MsgId.SCMD_TOWER_CHALLENGE, OnToweRend);
     }
 
+    protected override void Connect() => ItemWays.Supply(UIID.Tower, new(way => WhyNoSpoils(way.Item)));
+
     protected override void SignedOut()
     {
         _isAsked = false;
         Tower.Clear();
+    }
+
+    /// <summary>The tiers ahead pay once, and the sweep of those below once a day.</summary>
+    static string WhyNoSpoils(int item)
+    {
+        var tiers = JsonMgr.GetSingleton().GetTowers();
+        return tiers.Skip(Tower.Highest).Any(tier => tier.first_reward.Any(award => award.item == item)) ? ""
+            : !tiers.Any(tier => tier.repeat_reward.Any(award => award.item == item)) ? Way.Taken
+            : Tower.HasSwept ? Way.UsedUp : "";
     }
 
     /// <summary>

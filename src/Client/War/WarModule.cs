@@ -1,3 +1,4 @@
+using Qingshi.Client.Items;
 using Qingshi.Client.Players;
 using Qingshi.Client.Social;
 using Qingshi.Protocol;
@@ -57,6 +58,7 @@ public sealed class WarModule : ModuleBase<WarModule>
     protected override void Connect()
     {
         Dot(NotifyCheckType.WarAward, HasAward);
+        ItemWays.Supply(UIID.War, new(way => War.WarAward && !RobbersHave(way.Item) ? Way.TakenToday : ""));
         ChatModule.GetSiongleton().WarHeard += HearOfWar;
     }
 
@@ -83,6 +85,9 @@ public sealed class WarModule : ModuleBase<WarModule>
 
     // The server tells of the war only to those who may join it.
     static bool HasAward() => War is { ChangesAt: > 0, WarAward: false, Open: false };
+
+    static bool RobbersHave(int item) =>
+        JsonMgr.GetSingleton().GetGradeNPCArray().Any(robber => robber.award.Any(thing => thing.item == item));
 
     static void onWarState(Msg.WarState state) => War.UpdateWar(state);
 

@@ -2,12 +2,15 @@ using Qingshi.Client.Campaign;
 using Qingshi.Client.Core;
 using Qingshi.Client.Equipment;
 using Qingshi.Client.Items;
+using Qingshi.Client.Klotski;
 using Qingshi.Client.Shops;
 using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
+using Qingshi.Server.Journey;
 using Qingshi.Server.Shops;
+using Qingshi.Server.Tower;
 using Qingshi.Tables;
 
 namespace Qingshi.Client.Tests.Items;
@@ -84,6 +87,46 @@ public sealed class WayTests
             _ => null,
         };
     }
+
+    static readonly (UIID Screen, int Item, string Barrier)[] s_exhausted =
+    [
+        (UIID.Tower, (int)ItemID.ExpPool, Way.UsedUp), (UIID.Tower, 60161, Way.Taken), (UIID.Journey, 71012, Way.UsedUp),
+        (UIID.Sevenstar, 71012, Way.UsedUp), (UIID.Klotski, 71012, Way.UsedUp), (UIID.War, 70012, Way.TakenToday),
+        (UIID.War, (int)ItemID.Cash, ""), // robbers have it, too
+        (UIID.Booze, 70023, "席位都坐滿了"), (UIID.LimitHero, 11870, Way.NotToday),
+    ];
+
+    [Fact]
+    public void A_way_is_barred_while_its_place_has_nothing_left()
+    {
+        using var game = PlayWorld.InCity(level: 80);
+        Assert.All(s_exhausted, way => Assert.Equal("", BarrierOf(way.Screen, way.Item)));
+        game.OnServer(player =>
+        {
+            var role = player.Role;
+            player.Part<BeaconTower.State>().Cleared = player.World.Tables.GetTowers().Length;
+            player.Part<JourneyRun>().Progress = JourneyRules.Finished;
+            (role.SevenStar, role.SevenStarReset, role.BeheadCount, role.KlotskiRTime) = (SevenStarRules.Stars, 0, 99, 99);
+            for (int star = 0; star < SevenStarRules.Stars; star++) role.SevenStarBox[star] = SevenStarRules.Opened;
+            Assert.True(player.FirstToday("tower.sweep") && player.FirstToday("war.award"));
+        });
+        game.Restart();
+        KlotskiMgr.Instance.isKlotskiPass = true;
+        var past = new Msg.limitLotteryOpenTimeObj { EndTm = 1 };
+        var guest = new BoozeData { HeroId = HeroRules.FirstHero, Type = 1, StartTime = TimeMgr.GetUtcServerTime() + 60 };
+        game.OnServer(player =>
+        {
+            player.Send(MsgId.SCMD_BANQUET_SYNC, new BoozeMsg { BoozeList = { Enumerable.Repeat(guest, BanquetRules.GuestSeat) } });
+            player.Send(MsgId.SCMD_LIMITHERO_OPEN, new Msg.limitLotteryOpenTimeList { List = { past } });
+        });
+        game.Wait(.1);
+        Assert.All(s_exhausted, way => Assert.Equal(way.Barrier, BarrierOf(way.Screen, way.Item)));
+        game.Pass(TimeSpan.FromDays(-11 * 365)); // before the first wheel
+        game.Wait(2);
+        Assert.Equal(Way.NotToday, BarrierOf(UIID.EightLottery, 71012));
+    }
+
+    static string BarrierOf(UIID screen, int item) => ItemWays.Of(item).Single(way => way.Screen == screen).Barrier;
 
     [Fact]
     public void Every_counter_of_the_bar_leads_to_more_of_its_currency()

@@ -1,4 +1,5 @@
 using Qingshi.Client.Heroes;
+using Qingshi.Client.Items;
 using Qingshi.Protocol;
 
 namespace Qingshi.Client.Activities;
@@ -21,6 +22,8 @@ public sealed class LimitHeroModule : ModuleBase<LimitHeroModule>
     protected override void Connect()
     {
         Dot(NotifyCheckType.LimitHero, () => myRank.Freetimes > 0);
+        ItemWays.Supply(UIID.LimitHero, new(_ =>
+            ActivityStartTimeMgr.Instance.GetActivityState(ActivityTimeType.LimitHero) ? "" : Way.NotToday));
         RecruitModule.GetSiongleton().FreeLimitDraws = () => (int)myRank.Freetimes;
     }
 

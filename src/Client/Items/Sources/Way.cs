@@ -12,7 +12,7 @@ public sealed record Gate(Func<Way, string> Barrier, Func<Way, IUICtrl?>? Open =
 /// <summary>A place where an item is earned, or a box in which it lies.</summary>
 public sealed record Way(int Item, GetWayParameter row, UIID forward)
 {
-    public const string UsedUp = "今日已用完", Taken = "已經領過";
+    public const string UsedUp = "今日已用完", NotToday = "今日沒有開啟", Taken = "已經領過", TakenToday = "今日已領完";
 
     public string Label => row.desc;
 
