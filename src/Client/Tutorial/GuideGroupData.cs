@@ -103,10 +103,10 @@ public sealed class GuideGroupData(int id)
     GuideConfig? First => JsonMgr.GetSingleton().GetGuideCofingByID(Guide[0]);
 
     public bool IsDueOn(UIViewBase screen) =>
-        TriggerHolds() && HasOccasion && !IsTooLate && !ShowsAnother(screen) && (gg.isActive == 0 || HasTarget(screen));
+        TriggerHolds() && HasOccasion && !IsOutOfHand && !ShowsAnother(screen) && (gg.isActive == 0 || HasTarget(screen));
 
-    /// <summary>A fight that is decided can't be held any more.</summary>
-    bool IsTooLate => First?.isPause > 0 && Fights.Instance.Logic.State == FightState.Over;
+    /// <summary>A fight that is decided can't be held any more, and one in which the player gives no orders isn't held for them.</summary>
+    bool IsOutOfHand => First?.isPause > 0 && Fights.Instance.Logic is { State: FightState.Over } or { AllowChangeAutoFight: false };
 
     bool ShowsAnother(UIViewBase screen) => screen is HeroDetailView { Hero: var shown } && gg.hero != 0 && shown.HeroId != gg.hero;
 

@@ -253,6 +253,20 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void The_first_order_is_taught_where_the_player_gives_it()
+    {
+        using var game = Pupil.Arrive();
+        Pupil.Follow(game, () => Target?.Name == "enter_btn");
+        Assert.True(Fights.Instance.Start(SampleFights.Duel() with { Type = EFightType.Exercise }));
+        game.Until(() =>
+        {
+            Assert.False(Fights.Instance.Logic.FightPause && Driver.Overlay != null);
+            return Fights.Instance.Logic.State == FightState.Over;
+        }, patience: 200);
+        Assert.Contains(FirstFight, Driver.Pending);
+    }
+
+    [Fact]
     public void A_lesson_is_over_when_its_target_is_missing_or_its_hero_has_joined_already()
     {
         using var game = Pupil.Arrive();
