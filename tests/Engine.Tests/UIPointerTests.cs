@@ -128,6 +128,19 @@ public sealed class UIPointerTests : UITestBase
     }
 
     [Theory, InlineData(false), InlineData(true)]
+    public void A_double_click_switches_once(bool byFinger)
+    {
+        Action<Vector2> click = byFinger ? Driver.Tap : Driver.Click;
+        var toggle = Square(SKColors.Red, 0, 0, 100).Node.Add<Toggle>();
+        foreach (bool on in new[] { true, false })
+        {
+            for (int i = 0; i < 2; i++) click(ScreenDriver.MiddleOf(toggle.Node));
+            Assert.Equal(on, toggle.On);
+            Driver.Wait(.4);
+        }
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
     public void What_asks_for_something_asks_once_until_the_answer_is_seen_or_something_else_is_done(bool byFinger)
     {
         Action<Vector2> click = byFinger ? Driver.Tap : Driver.Click;

@@ -41,6 +41,9 @@ public abstract class Control : Component, IPointerTarget
     /// </summary>
     public bool Spends { get; set; }
 
+    /// <summary>A click turns back what the last has done, so a double click counts once.</summary>
+    public bool Switches { get; set; }
+
     public ControlState State =>
         !Usable || _refused != null && IsNewTo(_refused) ? ControlState.Disabled | Own
         : (_over ? ControlState.Hover : 0) | (_down ? ControlState.Pressed : 0) | Own;

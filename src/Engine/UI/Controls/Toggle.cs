@@ -7,6 +7,8 @@ public sealed class Toggle : Control
 {
     bool _on;
 
+    public Toggle() => Switches = true;
+
     /// <summary>Setting it from code reports the change, too; <see cref="SetSilently"/> doesn't.</summary>
     public bool On
     {

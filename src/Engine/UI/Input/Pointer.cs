@@ -206,8 +206,9 @@ public sealed class Pointer
     // A row of a list may have moved away under a pointer that rests: the click is for what was pressed.
     bool IsStillOn(Node pressed) => Taker(Over, Takes.Click) == pressed || Rests(PressedAt) && HitTester.Reaches(pressed);
 
-    // A double click, or a longer row of quick ones, is for what the first has met, not for what that has uncovered.
-    bool IsSecondHalf(Node node) => LastClicked is { } first && first != node && Clock.RealNow - _clickedWhen < DoubleClick;
+    // A double click, or a longer row of quick ones, is for what the first has met, not for what that has uncovered. It switches once.
+    bool IsSecondHalf(Node node) => LastClicked is { } first && (first != node || node.Get<Control>() is { Switches: true })
+        && Clock.RealNow - _clickedWhen < DoubleClick;
 
     bool TakesClick(Node node)
     {
