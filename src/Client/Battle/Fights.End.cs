@@ -89,6 +89,7 @@ partial class Fights
         _ending = Ending.Settled;
         Settled?.Invoke(_result.Win, _result.Param with { News = _news });
         _gains?.Invoke();
+        Input.Surprise(); // for a hand that still taps the heads
         KeepRecord();
     }
 

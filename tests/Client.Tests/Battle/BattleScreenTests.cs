@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using Qingshi.Battle;
 using Qingshi.Battle.Record;
@@ -5,6 +6,7 @@ using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.Items;
 using Qingshi.Client.Players;
+using Qingshi.Client.Town;
 using Qingshi.Client.UI;
 using Qingshi.Engine.Nodes;
 using Qingshi.Engine.UI;
@@ -77,7 +79,7 @@ public sealed class BattleScreenTests : IDisposable
         _game.Until(() => view.pause_btn.Usable);
         _game.Click(view.pause_btn);
         float time = Logic.AccRoundTime;
-        _game.Click("音樂：開");
+        for (int i = 0; i < 2; i++) _game.Driver.Click(ScreenDriver.MiddleOf(view.music_btn.Node));
         _game.Click("音樂：關");
         _game.Read("音樂：開");
         _game.Click("戰況");
@@ -184,6 +186,29 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(_game.IsOpen(UIID.TeamUpgrade));
         _game.Until(() => Fights.IsSettled);
         Assert.True(_game.IsOpen(UIID.TeamUpgrade));
+    }
+
+    [Theory, InlineData(true, false), InlineData(true, true), InlineData(false, false)]
+    public void The_result_and_what_opens_over_it_take_no_taps_that_are_still_meant_for_the_heads(bool won, bool byFinger)
+    {
+        var view = Start(Short(won));
+        Vector2[] places = [.. view.Heads.Values.Select(head => ScreenDriver.MiddleOf(head.Node) + new Vector2(0, 20 * Display.Scale))];
+        Action<Vector2> tap = byFinger ? _game.Driver.Tap : _game.Driver.Click;
+        _game.Until(() => Logic.State == FightState.Over);
+        if (won) Role.Instance.Level++;
+        for (int i = 0; i < 20; i++)
+        {
+            tap(places[i / 2 % places.Length]);
+            _game.Wait(.3);
+        }
+        _game.Read("別急");
+        Assert.Equal((true, won, false, 1),
+            (Fights.IsSettled, _game.IsOpen(UIID.TeamUpgrade), view.Damage.Node.Active, _kind.Reports.Count));
+
+        _game.Wait(1.3);
+        if (won) _game.Click(_game.View<TeamUpgradeView>().exit_btn);
+        _game.Click(won ? view.PVEBack_btn : view.FailExit_btn);
+        _game.WaitForScene(Scene.Main);
     }
 
     [Fact]

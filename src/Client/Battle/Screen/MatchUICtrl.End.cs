@@ -67,6 +67,7 @@ partial class MatchUICtrl
         if (!Fights.IsUnanswered) return;
         CanvasView.Instance.ClearWaiting(); // it would lie over the button
         mView.Unanswered_obj.Active = true;
+        Input.Surprise();
     }
 
     void OpenSettlement(bool win, SettlementParam param)

@@ -9,7 +9,7 @@ public abstract class Control : Component, IPointerTarget
     const double Glance = 2;
 
     /// <summary>Who has clicked in vain so often doesn't see by himself that he has to pause.</summary>
-    const int ManyClicks = 3;
+    internal const int ManyClicks = 3;
 
     /// <summary>How the game tells a player who clicks on and on what is wanted of him.</summary>
     public static Action? Hurried { get; set; }

@@ -19,9 +19,16 @@ public static class Input
         public string Text { get; set; } = "";
     }
 
+    /// <summary>Seconds after which a hand no longer taps on and on.</summary>
+    const double Breath = 1.2;
+
     static readonly Queue<InputEvent> s_queue = new();
     static readonly HashSet<Key> s_down = [];
     static readonly List<Pointer> s_pointers = [new(0)];
+
+    static double s_lastTap = double.NegativeInfinity;
+    static int s_taps;
+    static bool s_isSurprised;
 
     static Input() => NodeTree.Emptied += Reset;
 
@@ -56,6 +63,17 @@ public static class Input
     /// <summary>Whether the player points at the node, or <see cref="Holds"/> it.</summary>
     public static bool IsAt(Node node) => Holds(node) || s_pointers.Exists(pointer => pointer.Over?.IsWithin(node) == true);
 
+    /// <summary>
+    /// What shows now has come by itself. Whoever taps on and on, wherever, means what was there before: none of his taps counts until he
+    /// has paused.
+    /// </summary>
+    public static void Surprise()
+    {
+        if (TapsOn && s_taps > 1) (s_isSurprised, s_taps, s_lastTap) = (true, 0, Clock.RealNow);
+    }
+
+    static bool TapsOn => Clock.RealNow - s_lastTap < Breath;
+
     public static void Post(InputEvent what) => s_queue.Enqueue(what);
 
     /// <summary>Handles what has come since the last frame. <see cref="Display.Frame"/> calls it.</summary>
@@ -85,6 +103,7 @@ public static class Input
         s_pointers.Clear();
         s_pointers.Add(new(0));
         KeyDown = null;
+        (s_lastTap, s_taps, s_isSurprised) = (double.NegativeInfinity, 0, false);
     }
 
     static void Handle(InputEvent what)
@@ -94,6 +113,7 @@ public static class Input
             case PointerMoved e: PointerAt(new(e.X, e.Y), e.Touch).Move(new(e.X, e.Y)); break;
             case PointerPressed e:
                 var pointer = PointerAt(new(e.X, e.Y), e.Touch);
+                if (IsInVain()) break;
                 // He hasn't seen yet what would count. But wherever he writes on, nothing counts yet.
                 if (Focus.Current?.Finish() == false && !pointer.IsToWrite(new(e.X, e.Y))) break;
                 pointer.Press(new(e.X, e.Y), e.Button);
@@ -118,6 +138,15 @@ public static class Input
                 break;
             case WindowResized e: Display.Resize(e.Width, e.Height); break;
         }
+    }
+
+    /// <summary>A tap that was meant for what lay there before a <see cref="Surprise"/>.</summary>
+    static bool IsInVain()
+    {
+        (s_taps, s_isSurprised) = TapsOn ? (s_taps + 1, s_isSurprised) : (1, false);
+        s_lastTap = Clock.RealNow;
+        if (s_isSurprised && s_taps % Control.ManyClicks == 0) Control.Hurried?.Invoke();
+        return s_isSurprised;
     }
 
     /// <summary>They switch the input method, fill the screen or lead to another window, and mean nobody in the game.</summary>
