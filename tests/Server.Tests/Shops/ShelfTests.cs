@@ -1,4 +1,5 @@
 using Qingshi.Protocol;
+using Qingshi.Server.Formations;
 using Qingshi.Server.Shops;
 using Qingshi.Tables;
 
@@ -11,24 +12,40 @@ public class ShelfTests
     [InlineData(ShopType.ordinaryshop, 5), InlineData(ShopType.westernshop, 15), InlineData(ShopType.competitiveshop, 12)]
     [InlineData(ShopType.passbarriershop, 5), InlineData(ShopType.guildshop, 16), InlineData(ShopType.peakarenashop, 50)]
     [InlineData(ShopType.limitshop, 10), InlineData(ShopType.mall, 1)]
-    public async Task A_shop_has_a_choice_at_each_level_and_other_goods_on_each_place_whenever_it_is_filled(ShopType shop, int from)
+    public async Task A_shop_has_a_choice_at_each_level_nothing_twice_and_other_goods_whenever_it_is_filled(ShopType shop, int from)
     {
-        const int times = 20, fewest = 4;
+        const int times = 20, fewest = 4, heroItems = 40_000;
         await using var test = await TestServer.Start();
         using var player = await test.Enter("mizhu");
-        var same = await test.Look(player, me =>
+        foreach (int hero in new[] { 11300, 11320, 11350 }) player.Gm(hero + heroItems, 1);
+        await player.CatchUp();
+        var faults = await test.Look(player, me =>
         {
             SortedSet<string> found = [];
+            me.LineUps().Pve.Clear(); // all his heroes stand in
             for (me.Role.Level = from; me.Role.Level <= 100; me.Role.Level++)
             for (int i = 0; i < times; i++)
             {
                 var places = Shelves.Fill(me, shop).Zip(Shelves.Fill(me, shop)).ToArray();
                 if (places.Length < fewest) found.Add($"level {me.Level}: only {places.Length} goods");
                 found.UnionWith(places.Where(place => place.First.Item == place.Second.Item).Select(place => $"level {me.Level}: {place}"));
+                found.UnionWith(places.CountBy(place => place.Second.Item).Where(item => item.Value > 1)
+                    .Select(item => $"level {me.Level}: {item.Key} lies there {item.Value} times"));
             }
             return found;
         });
-        Faults.None(same);
+        Faults.None(faults);
+    }
+
+    [Fact]
+    public async Task What_is_sold_for_some_days_only_is_of_use_at_every_level()
+    {
+        await using var test = await TestServer.Start();
+        var tables = test.Tables;
+        var bargains = tables.GoalsOf(SevenActivityType.qitianchaozhi).SelectMany(day => day.award).Select(thing => thing.item);
+        var packs = tables.GetActivityGoals().Where(goal => ActivityRules.TypeOf(goal.subject) == ActivityType.ChaoZhiGouMai)
+            .SelectMany(pack => pack.reward).Select(thing => thing.item);
+        Assert.All([.. bargains, .. packs], item => Assert.Equal((item, 0), (item, tables.UsableFrom(item))));
     }
 
     [Fact]
