@@ -49,7 +49,7 @@ public static class ItemWays
         return guide.getway.Zip(guide.forward, (way, forward) => new Way(item, way, (UIID)forward)).Where(way => way.Screen switch
         {
             UIID.Customs or UIID.Recruiting => drops,
-            UIID.ShopItem or UIID.Booze => serves,
+            UIID.ShopItem or UIID.Mall or UIID.Booze => serves,
             _ => true,
         });
     }
