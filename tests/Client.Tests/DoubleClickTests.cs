@@ -58,6 +58,7 @@ public sealed class DoubleClickTests(ITestOutputHelper output)
 
     static void Show(string sample)
     {
+        Client.GetSiongleton().Reset(); // else the server that the login has looked for would be missed over any other screen
         Sample.Open(sample);
         GameWorld.Receive(MsgId.SCMD_NUMBERED); // from the game's own server, which tells when it has answered
         Display.Frame(1);

@@ -83,7 +83,11 @@ partial class PlayWorld
             GmCommands = true, Clock = _clock,
             Seed = 1, Lessons = false, Log = _ => { }, LogError = line => _world.Errors.Add($"Server: {line}"),
         });
-        Finish(async () => _server = await GameServer.Start(options));
+        Finish(async () =>
+        {
+            try { _server = await GameServer.Start(options); }
+            catch (IOException) { _server = await GameServer.Start(options with { Port = FreePort() }); } // another test was quicker
+        });
         _port = _server!.Game.Port;
     }
 
