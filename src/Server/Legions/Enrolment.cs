@@ -29,7 +29,7 @@ sealed class Enrolment(JsonMgr tables) : Feature, ILegions, IRanking
 
     protected internal override void Complete(IContender who, Msg.ArenaObj card)
     {
-        if (who.World.LegionOf(who) is { } legion) (card.Gid, card.GidName) = (legion.Id, legion.Name);
+        if (who.Legion() is { } legion) (card.Gid, card.GidName) = (legion.Id, legion.Name);
     }
 
     protected internal override void AfterRecord(Player player)

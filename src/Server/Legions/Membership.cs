@@ -75,7 +75,6 @@ static class Membership
         legion.Members.Add(member);
         if (who is Player player)
         {
-            player.Service().LegionId = legion.Id;
             player.SendRecord();
             player.Brief(legion);
             Strength.Refresh(player);
@@ -98,6 +97,7 @@ static class Membership
         }
         else world.Tell(legion, MsgId.SCMD_CORPS_EXIT, param1: member.Id);
         legion.Members.Remove(member);
+        ShowFreedom(world, member);
         world.Log(legion, LegionLogKind.Roll, world.NameOf(member) + (isExpelled ? "被請出了軍團。" : "離開了軍團。"));
         world.TellBase(legion);
         if (legion.IsFounded && !legion.HasPlayers) world.Disband(legion);
@@ -119,6 +119,7 @@ static class Membership
                 TurnAway(legion, world.Known(member.Id), "軍團解散", $"{world.NameOf(legion.Leader)}解散了「{legion.Name}」。");
         }
         world.Legions().Remove(legion);
+        foreach (var member in legion.Members) ShowFreedom(world, member);
         CityContest.Forget(world, legion);
     }
 
@@ -145,9 +146,12 @@ static class Membership
     static void Discharge(World world, Legion legion, Member member)
     {
         CityContest.Dismiss(world, legion, member);
+        if (world.Find(member.Id) is { } player) LegionBosses.CallOff(player);
+    }
+
+    static void ShowFreedom(World world, Member member)
+    {
         if (world.Find(member.Id) is not { } player) return;
-        LegionBosses.CallOff(player);
-        player.Service().LegionId = 0;
         player.SendRecord();
         Strength.Refresh(player);
     }

@@ -26,16 +26,11 @@ public static class Roll
 
     public static Legion? Legion(this World world, long id) => id == 0 ? null : world.Legions().Find(legion => legion.Id == id);
 
-    /// <summary>His legion, if it knows him.</summary>
-    public static Legion? Legion(this Player player) =>
-        player.World.Legion(player.Service().LegionId) is { } legion && legion.Find(player.Id) != null ? legion : null;
+    public static Legion? Legion(this IContender who) => who.World.Legions().Find(legion => legion.Find(who.Id) != null);
 
     /// <summary>The greatest first.</summary>
     public static IEnumerable<Legion> Ranking(this World world) =>
         world.Legions().OrderByDescending(legion => (legion.Level, legion.Activity, legion.Exp)).ThenBy(legion => legion.Id);
-
-    internal static Legion? LegionOf(this World world, IContender who) =>
-        who is Player player ? player.Legion() : world.Legions().Find(legion => legion.Find(who.Id) != null);
 
     internal static Legion Enrol(this World world, Legion legion)
     {
@@ -84,10 +79,9 @@ public static class Roll
 }
 
 /// <summary>What stays with a player when he changes his legion.</summary>
-[Kept("legion.service", Version = 2)]
+[Kept("legion.service", Version = 3)]
 sealed class Service
 {
-    public int LegionId { get; set; }
     public int BossFights { get; set; }
 
     /// <summary>The stage that his fellows were told he is fighting, or 0.</summary>

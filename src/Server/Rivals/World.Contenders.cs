@@ -27,19 +27,15 @@ partial class World
 
     /// <summary>
     /// Damage to the saved games can cost a player any part of his state, or bring back an older one. At each start, what is left is made
-    /// to fit together: whom a legion or a ladder names has a role, and everybody with a role has a hero and knows his legion.
+    /// to fit together: whom a legion or a ladder names has a role, and everybody with a role has a hero.
     /// </summary>
     void Mend()
     {
-        var legions = Part<Roll.State>().All;
-        var named = legions.SelectMany(legion => legion.Members.Select(member => member.Id).Concat(legion.Applicants))
+        var named = Part<Roll.State>().All.SelectMany(legion => legion.Members.Select(member => member.Id).Concat(legion.Applicants))
             .Concat(Features.OfType<Tournament>().SelectMany(arena => arena.Kept(this).Holders));
         foreach (uint id in named.ToHashSet())
             if (Population.PlaceOf(id) == null && !Player(id).HasRole) Roles.Make(Player(id), $"主公{id}", Looks.First);
-        foreach (var player in _players.Values.Where(player => player.HasRole))
-        {
-            if (!player.Heroes().Owned.Any()) Feature<Barracks>().NewRole(player);
-            if (legions.Find(legion => legion.Find(player.Id) != null) is { } legion) player.Service().LegionId = legion.Id;
-        }
+        foreach (var player in _players.Values.Where(player => player.HasRole && !player.Heroes().Owned.Any()))
+            Feature<Barracks>().NewRole(player);
     }
 }

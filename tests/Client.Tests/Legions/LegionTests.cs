@@ -386,7 +386,6 @@ public sealed class LegionTests
         game.OnServer(me =>
         {
             me.Legion()!.Members.RemoveAll(member => member.Id == me.Id);
-            me.Service().LegionId = 0;
             me.SendRecord();
         });
         Assert.Equal((null, 0), (Corps.BaseData, Corps.plusAttr.Count));

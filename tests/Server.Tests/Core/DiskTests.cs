@@ -93,6 +93,7 @@ public class DiskTests
         for (int evening = 1; ; evening++)
         {
             await Begin(test, days: 1);
+            await Note(test);
             foreach (string name in s_players)
                 if (name switch { Absent => evening == 1, Newcomer => evening == Evenings, _ => true }) await Play(test, name);
             if (end == "a crash on a long evening")

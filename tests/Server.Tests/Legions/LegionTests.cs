@@ -139,7 +139,7 @@ public class LegionTests
         await test.Look(world =>
         {
             var legion = world.Legion(id)!;
-            var free = world.Rivals.Where(rival => world.LegionOf(rival) == null);
+            var free = world.Rivals.Where(rival => rival.Legion() == null);
             while (legion.Members.Count < world.Limits(legion).maxMember - 1) world.Admit(legion, free.First());
             world.Apply(legion, world.Find(second.Role.Uid)!);
         });
@@ -212,7 +212,7 @@ public class LegionTests
         {
             var legion = world.Legion(id)!;
             legion.Members.RemoveAll(member => member.IsRival);
-            foreach (var rival in world.Rivals.Where(rival => world.LegionOf(rival) == null).TakeLast(5)) world.Admit(legion, rival);
+            foreach (var rival in world.Rivals.Where(rival => rival.Legion() == null).TakeLast(5)) world.Admit(legion, rival);
         });
         leader.Send(MsgId.CCMD_CORPS_ROB_ATTACK);
         while ((await leader.Receive<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE)).AttackId != id) { }
