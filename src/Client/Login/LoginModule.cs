@@ -225,7 +225,6 @@ public sealed partial class LoginModule : ModuleBase<LoginModule>
 
     static void OnNotifyResp(ServerMsgObj msg)
     {
-        Line.ServerNumber = msg.param1;
         Line.ShouldLoginGameServer = true;
         Line.Login();
     }
