@@ -28,7 +28,7 @@ public static class LoginSamples
     public static void NewAccount()
     {
         Account();
-        CanvasView.CanvasRoot.GetBelow<AccountWindow>()!.register_btn.Click();
+        CanvasView.CanvasRoot.GetAll<AccountWindow>()[^1].register_btn.Click(); // others may be left of an earlier sample
     }
 
     [Sample("servers", UIID.Precinct)]
