@@ -29,6 +29,13 @@ sealed partial class CityContest(JsonMgr tables) : Feature
         city.Collected.Clear();
     }
 
+    /// <summary>A legion that damage has taken can't fight to the end of its war.</summary>
+    internal static void Mend(World world, List<Legion> legions)
+    {
+        var city = world.Part<City>();
+        if (city.Phase != ContestPhase.Peace && !legions.Exists(legion => legion.Id == city.Attacker)) city.MakePeace();
+    }
+
     public static void Show(Player player)
     {
         var (world, holder) = (player.World, player.World.Legion(player.World.Part<City>().Holder));

@@ -27,11 +27,13 @@ partial class World
 
     /// <summary>
     /// Damage to the saved games can cost a player any part of his state, or bring back an older one. At each start, what is left is made
-    /// to fit together: whom a legion or a ladder names has a role, and everybody with a role has a hero.
+    /// to fit together: whom a legion or a ladder names has a role, everybody with a role has a hero, and the city's attacker is there.
     /// </summary>
     void Mend()
     {
-        var named = Part<Roll.State>().All.SelectMany(legion => legion.Members.Select(member => member.Id).Concat(legion.Applicants))
+        var legions = Part<Roll.State>().All;
+        CityContest.Mend(this, legions);
+        var named = legions.SelectMany(legion => legion.Members.Select(member => member.Id).Concat(legion.Applicants))
             .Concat(Features.OfType<Tournament>().SelectMany(arena => arena.Kept(this).Holders));
         foreach (uint id in named.ToHashSet())
             if (Population.PlaceOf(id) == null && !Player(id).HasRole) Roles.Make(Player(id), $"主公{id}", Looks.First);

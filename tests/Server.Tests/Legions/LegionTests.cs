@@ -203,6 +203,22 @@ public class LegionTests
     }
 
     [Fact]
+    public async Task The_city_has_peace_after_damage_has_taken_the_legion_that_attacked_it()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        leader.Send(MsgId.CCMD_CORPS_ROB_ATTACK);
+        while ((await leader.Receive<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE)).AttackId != id) { }
+        await test.Look(world => { world.Legions().RemoveAll(legion => legion.Id == id); });
+
+        await test.Restart();
+        using var member = await Join(test, "weiyan", await test.Look(world => world.Legions()[0].Id));
+        member.Send(MsgId.CCMD_CORPS_RES_BATTLE);
+        var city = await member.Receive<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE);
+        Assert.Equal(((uint)ContestPhase.Peace, 0), (city.State, city.AttackId));
+    }
+
+    [Fact]
     public async Task Strong_attackers_take_the_city_and_the_losers_get_their_share_by_mail()
     {
         await using var test = await TestServer.Start();
