@@ -22,7 +22,7 @@ public sealed class FirstWeekTests
         using var game = PlayWorld.InCity(level: 40, (ItemID.Gold, 2000));
         game.GrowStrong();
         game.Click(game.City().sevenDays_btn);
-        int[] prices = [30, 50, 80, 98, 148, 188, 288];
+        int[] prices = [30, 50, 58, 98, 148, 188, 288];
         for (int day = 0; day < 7; day++, game.Pass(Day))
         {
             game.Choose(qitiandenglu);

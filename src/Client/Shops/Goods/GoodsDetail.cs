@@ -17,6 +17,7 @@ public sealed class GoodsDetail : GoodsDetailBase
         icon.SetInfo(offer.Item, offer.Count);
         ItemText.Head(row, head_obj, goodsname_txt, kind_txt);
         (goodsnum.Node.Active, goodsnum_txt.Text) = ((FuncType)row.type != FuncType.HERO, Util.Amount(Holdings.Of(offer.Item)));
+        attributes_txt.Text = (FuncType)row.type == FuncType.DIAMOND ? "屬性" : "初始屬性（日後可提升）";
         ShowAttributes(offer.ItemAttr);
         ShowContents(offer.Contents);
         (goodsuse_txt.Text, goodsproperty_txt.Text) = (ItemText.Use(row), row.propertydes);
