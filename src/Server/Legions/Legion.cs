@@ -14,7 +14,7 @@ public sealed class Legion
     /// <summary>Whoever has the level joins without asking.</summary>
     public bool IsOpen { get; set; }
 
-    /// <summary>Players founded it, and it ends when the last of them goes.</summary>
+    /// <summary>A player founded it, and rivals ask to join.</summary>
     public bool IsFounded { get; set; }
     public string Declaration { get; set; } = "";
     public string Notice { get; set; } = "";
@@ -47,8 +47,6 @@ public sealed class Legion
     public Member Leader => Members.First(member => member.Office == Office.Leader);
 
     public int Activity => Members.Sum(member => member.Activity.Sum());
-
-    public bool HasPlayers => Members.Exists(member => !member.IsRival);
 
     public Member? Find(uint id) => Members.Find(member => member.Id == id);
 

@@ -100,7 +100,6 @@ static class Membership
         ShowFreedom(world, member);
         world.Log(legion, LegionLogKind.Roll, world.NameOf(member) + (isExpelled ? "被請出了軍團。" : "離開了軍團。"));
         world.TellBase(legion);
-        if (legion.IsFounded && !legion.HasPlayers) world.Disband(legion);
     }
 
     public static void Disband(this World world, Legion legion)

@@ -203,6 +203,23 @@ public class LegionTests
     }
 
     [Fact]
+    public async Task A_legion_outlives_the_founder_who_has_handed_it_over()
+    {
+        await using var test = await TestServer.Start();
+        var (leader, id) = await Found(test, "liubei");
+        uint heir = await test.Look(world =>
+        {
+            var rival = world.Rivals.First(rival => rival.Legion() == null);
+            world.Admit(world.Legion(id)!, rival);
+            return rival.Id;
+        });
+        leader.Send(MsgId.CCMD_CORPS_LEADER_TRANSFER, subId: (int)heir);
+        leader.Send(MsgId.CCMD_CORPS_EXIT);
+        await leader.Receive(MsgId.SCMD_CORPS_EXIT);
+        Assert.Equal((null, heir), await test.Look(leader, me => (me.Legion(), me.World.Legion(id)!.Leader.Id)));
+    }
+
+    [Fact]
     public async Task The_city_has_peace_after_damage_has_taken_the_legion_that_attacked_it()
     {
         await using var test = await TestServer.Start();
