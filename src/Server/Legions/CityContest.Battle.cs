@@ -104,8 +104,8 @@ partial class CityContest
         {
             if (world.Find(member.Id) is not { } player) continue;
             if (!isTaken) Report(player, words);
-            else if (attacker.Members.Contains(member)) Report(player, $"{words}從現在起，城中的收益歸你們，記得到軍團的城池爭奪領取。");
-            else if (Uncollected(world, member) is { Length: > 0 } share) Report(player, $"城池失守了。{words}這是你在城中的最後一筆收益。", share);
+            else if (attacker.Members.Contains(member)) Report(player, words, "從現在起，城中的收益歸你們，記得到軍團的城池爭奪領取。");
+            else if (Uncollected(world, member) is { Length: > 0 } share) Report(player, $"城池失守了。{words}", "這是你在城中的最後一筆收益。", share);
             else Report(player, $"城池失守了。{words}");
         }
     }

@@ -75,10 +75,10 @@ sealed partial class CityContest(JsonMgr tables) : Feature
     }
 
     /// <summary>How it ended, to somebody who may look elsewhere.</summary>
-    static void Report(Player player, string words, IEnumerable<(int, long)>? gifts = null)
+    static void Report(Player player, string words, string advice = "", IEnumerable<(int, long)>? gifts = null)
     {
         player.Tell(words);
-        player.Report("城池爭奪", words, sender: Senders.Scout, gifts);
+        player.Report("城池爭奪", words + advice, sender: Senders.Scout, gifts);
     }
 
     static void Proclaim(World world, string words)
