@@ -51,6 +51,17 @@ public sealed class CorpsMgr : Singleton<CorpsMgr>
     public string? WhyNoTribute => Worship.WorshipTime > TimeMgr.GetUtcServerTime() ? LegionRules.CollectedToday
         : Worship.Amount == 0 ? LegionRules.NobodyWorshipped : null;
 
+    /// <summary>Of one good at least, the city gathers nothing more until the player has fetched his share.</summary>
+    public bool HasFullStore
+    {
+        get
+        {
+            if (BaseData == null || corpsRobData?.IsHeldBy(BaseData.CorpsID) != true) return false;
+            var (tables, gathering) = (JsonMgr.GetSingleton(), TimeMgr.GetUtcServerTime() - corpsRobData.ShareSince(Role.Instance.RoleId));
+            return tables.GetCorpsRob().Any(good => tables.Income(good, gathering) == good.max);
+        }
+    }
+
     public IEnumerable<CorpsLogNode> NewestLogs => CorpsLogs.Values.SelectMany(day => day).Reverse();
 
     public Member? GetMember(uint roleId) => CorpsMembers.GetValueOrDefault(roleId);

@@ -41,14 +41,17 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
         StubModule.GetSiongleton().IsSignedUp = () => Corps.corpsRobData?.isSignup == true;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
         Dot(NotifyCheckType.CorpsRequest, () => Corps.IsLeader && Corps.requestMeber.Count > 0);
-        Dot(NotifyCheckType.CorpsTribute, () => Corps is { IsLeader: true, WhyNoTribute: null });
+        Dot(NotifyCheckType.CorpsWorship,
+            () => Corps.BaseData != null && (Corps.IsLeader ? Corps.WhyNoTribute == null : Corps.Worship.Worship == 0));
+        Dot(NotifyCheckType.CorpsIncome, () => Corps.HasFullStore);
     }
 
     protected override void AddDots(NotifyMgr tree)
     {
         tree.Add("Corps/CorpsRob/Signup", NotifyCheckType.CorpsRobSignup);
         tree.Add("Corps/Request", NotifyCheckType.CorpsRequest);
-        tree.Add("Corps/Tribute", NotifyCheckType.CorpsTribute);
+        tree.Add("Corps/Worship", NotifyCheckType.CorpsWorship);
+        tree.Add("Corps/CorpsRob/Income", NotifyCheckType.CorpsIncome);
     }
 
     /// <summary>Who was put out while his line was down learns it from his record alone.</summary>

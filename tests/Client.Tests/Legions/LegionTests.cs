@@ -274,9 +274,11 @@ public sealed class LegionTests
         game.Visit(UIID.Corps);
         Join(game);
         game.Click("城池爭奪");
+        game.Pass(TimeSpan.FromHours(2));
+        game.MustBeLit("Corps_CorpsRob_Income");
         game.Pass(TimeSpan.FromSeconds(game.OnWorld(world => world.Round(RoundKind.LegionContest).NextBegins - world.Time)));
         game.Read("敵軍來犯");
-        Assert.EndsWith("09:13前到軍團的城池爭奪報名，為我軍出戰！", game.View<NoticeView>().Notice_txt.Text);
+        Assert.EndsWith("11:13前到軍團的城池爭奪報名，為我軍出戰！", game.View<NoticeView>().Notice_txt.Text);
         game.MustBeLit("Corps_CorpsRob");
         long before = Role.Instance.Contribution;
         game.Click("領取收益");
@@ -309,17 +311,17 @@ public sealed class LegionTests
         game.View<CorpsMainView>();
         var friend = game.Join("關雲長", level: 30);
         game.OnServer(me => me.World.Admit(me.Legion()!, me.World.Find(friend.Id)!, Office.Captain));
-        game.MustBeDark("Corps_Tribute");
+        game.MustBeDark("Corps_Worship");
         friend.Send(MsgId.CCMD_CORPS_WORSHIP, subId: (int)WorshipKind.Free);
         game.Restart();
-        game.MustBeLit("Corps_Tribute");
+        game.MustBeLit("Corps_Worship");
         game.Visit(UIID.Corps);
         game.Click("膜拜");
         game.Click(game.View<CorpsLeaderView>().get_btn);
         game.TakeReward();
         Assert.True(Role.Instance.Contribution > 0);
         game.OnServer(me => Worship.Honour(me.World, me.Legion()!, me.Legion()!.Find(friend.Id)!, WorshipKind.Free));
-        game.MustBeDark("Corps_Tribute"); // the next one is for tomorrow
+        game.MustBeDark("Corps_Worship"); // the next one is for tomorrow
         game.Click("膜拜");
         game.Click("今日已領", afterwards: LegionRules.CollectedToday);
         game.Click(game.View<CorpsLeaderView>().close_btn);

@@ -5,6 +5,6 @@ public enum NotifyCheckType
 {
     None, Recruting, BattleBox, Activity, Mail, Task, StarUp, UnLockHero, Relation, Advance, SignIn, WarAward, Question,
     VipBox, OpenAct, Deputy, Embattle, Booze, RechargeCard, Fund, Compass, Journey, Sevenstar, Klotski, Activitybattle,
-    isBeginInvade, CorpsRobSignup, Mine, ActivityCompass, CopperPeacock, OnLine, Sevendays, LimitHero, ArenaLog, CorpsRequest, CorpsTribute,
-    Dress,
+    isBeginInvade, CorpsRobSignup, Mine, ActivityCompass, CopperPeacock, OnLine, Sevendays, LimitHero, ArenaLog, CorpsRequest, CorpsWorship,
+    Dress, CorpsIncome,
 }
