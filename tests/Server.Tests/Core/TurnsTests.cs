@@ -88,10 +88,10 @@ public class TurnsTests
     {
         await using var test = await TestServer.Start();
         using var player = await test.Enter("fazheng");
-        player.Gm((int)ItemID.Gold, 1_000_000);
         await test.Look(player, me =>
         {
             (me.Role.Level, me.Role.Viplevel) = (Level, Vip);
+            me.Give(ItemID.Gold, 1_000_000);
             me.Did(DeedKind.LevelReached, Level);
         });
         var chance = s_chances[name];
