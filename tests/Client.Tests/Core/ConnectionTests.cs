@@ -96,6 +96,23 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(0u, await meeting);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_goes_on_meanwhile_isnt_told_that_a_server_was_missed(bool signsIn)
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        JsonMgr.Source = TestServer.Texts(silent.LocalEndpoint);
+        silent.Stop();
+        _client.Meet(() => { });
+        _client.Update();
+        Patience.Until(() => _client.Looking.IsCompleted);
+        _client.Update();
+        if (signsIn) _client.SetLoginData("weiyan", "secret", "-1");
+        else _client.Reset();
+        _client.Update();
+        Assert.False(_signs.IsOpenConnect);
+    }
+
     [Fact]
     public void A_server_that_takes_the_line_and_stays_silent_is_left_to_the_player()
     {

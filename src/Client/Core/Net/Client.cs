@@ -186,7 +186,7 @@ public sealed partial class Client : IUpdate
     /// <summary>What the next sign-in uses. Requests of whoever played before are dropped.</summary>
     public void SetLoginData(string userName, string passWd, string channelType)
     {
-        (_userName, _passWd, _channelType, Visit, _met) = (userName, passWd, channelType, 0, null);
+        (_userName, _passWd, _channelType, Visit, _met, _shouldOpenConnect) = (userName, passWd, channelType, 0, null, false);
         _msgSend.Clear();
     }
 
@@ -210,7 +210,7 @@ public sealed partial class Client : IUpdate
     {
         _userName = _passWd = _channelType = "";
         _met = null;
-        ShouldLoginGameServer = ShouldRegister = IsLogin = false;
+        _shouldOpenConnect = ShouldLoginGameServer = ShouldRegister = IsLogin = false;
         SelfPort = 0;
     }
 
