@@ -74,7 +74,7 @@ static class StubTexts
         StubType.PVPDefend => ("防守陣容", "有人來挑戰時，由他們應戰。"),
         StubType.March => ("遠征陣容", "路上受的傷，會帶到下一仗。"),
         StubType.SevenStar => ("七星陣容", "五人到齊，方能登壇。"),
-        StubType.CORPS_ROB => ("爭奪陣容", "代表軍團出戰的一隊，按「保存」才算報名。"),
+        StubType.CORPS_ROB => ("爭奪陣容", "按「保存」才算報名出戰。"),
         StubType.MINE => ("駐礦陣容", "一名武將只能守一處礦。"),
         _ => ("出征陣容", "近戰在前，弓手謀士在後。"),
     };

@@ -40,7 +40,7 @@ public static class LegionSamples
                 {
                     Id = OwnId, Nickname = "臥龍崗", Leader = leads ? me.PlayerName : s_names[0], Lv = 4, Exp = 21_400, EnsignId = 20051,
                     RankId = 3, Coin = 48_200, Gold = 1_260, RobTimer = 2, ManifestoStr = "不問出身，只問肯不肯同進退。",
-                    NoticeStr = string.Concat(Enumerable.Repeat("今晚攻城\n", 14)),
+                    NoticeStr = string.Concat(Enumerable.Repeat("今晚攻城，亥時前務必到齊。", 9)),
                 },
             },
             Member = { me, members }, RequestMember = { Fellow(7), Fellow(8) },
