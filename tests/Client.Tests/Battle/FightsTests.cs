@@ -108,7 +108,8 @@ public sealed class FightsTests : IDisposable
             hear(CS.EventConst.ONFIGHTUNITSKILL, function(unit, skill) return unit.HeroName .. '：' .. skill.name .. '\n' end)
             hear(CS.EventConst.ONFIGHTROUNDOVER, function() return '下一波\n' end)
             """);
-        Assert.True(Fights.SetUp(SampleFights.Stage()));
+        var plan = SampleFights.Stage();
+        Assert.True(Fights.SetUp(plan));
         var (events, told) = (Fights.Logic.Events, "");
         events.FightUnitDie += unit => told += $"{unit.HeroName}陣亡\n";
         events.FightUnitSkill += (unit, skill, _, _) => told += $"{unit.HeroName}：{skill.name}\n";
@@ -116,7 +117,7 @@ public sealed class FightsTests : IDisposable
         FightRunner.Run(Fights.Logic);
         Assert.Equal(told, Role.Instance.CoprsName);
         Assert.Equal(2, Regex.Count(told, "下一波"));
-        Assert.True(Regex.Count(told, "陣亡") > 10);
+        Assert.True(Regex.Count(told, "陣亡") >= plan.Waves.Sum(wave => wave.Count)); // how many heroes fall is left to chance
     }
 
     [Fact]
