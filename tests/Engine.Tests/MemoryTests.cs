@@ -11,6 +11,8 @@ namespace Qingshi.Engine.Tests;
 
 public sealed class MemoryTests
 {
+    public MemoryTests() => Display.Resize(1920, 1080);
+
     [Fact]
     public async Task A_scenery_is_painted_once_for_its_stage_and_paintings_that_nobody_comes_for_are_dropped()
     {
@@ -39,7 +41,6 @@ public sealed class MemoryTests
     [Fact]
     public async Task A_wide_window_has_what_hangs_beside_the_scroll_painted_before_it_is_seen()
     {
-        var before = Display.Pixels;
         foreach (int width in new[] { 1920, 2560 })
         {
             Display.Resize(width, 1080);
@@ -47,7 +48,6 @@ public sealed class MemoryTests
             Assert.Equal(width > 1920, Easels.Take(scenery).Beyond is { } beyond && (await beyond).Width > 0);
             Easels.Forget(scenery);
         }
-        Display.Resize(before.Width, before.Height);
     }
 
     [Fact]

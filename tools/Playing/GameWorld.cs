@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Qingshi.Client;
+using Qingshi.Client.Battle;
 using Qingshi.Client.Core;
 using Qingshi.Client.UI;
 using Qingshi.Engine;
@@ -14,7 +15,8 @@ namespace Qingshi.Playing;
 
 /// <summary>
 /// The client with its packed content, without window and server, ready for any screen. Its time stands still. Each one begins anew,
-/// and an error in its log fails the test unless it was expected. <see cref="PlayWorld"/> adds the server.
+/// with the same luck in its fights, and an error in its log fails the test unless it was expected.
+/// <see cref="PlayWorld"/> adds the server.
 /// </summary>
 public sealed class GameWorld : IDisposable
 {
@@ -65,6 +67,7 @@ public sealed class GameWorld : IDisposable
         Game.Create();
         Client.Client.GetSiongleton().LoginServer = ("127.0.0.1", Nowhere);
         Game.Preload();
+        Fights.Instance.Logic.Random = new(1);
     }
 
     /// <summary>Hands a message to its module at once, as if the server had sent it.</summary>

@@ -117,7 +117,7 @@ public sealed class FightsTests : IDisposable
         FightRunner.Run(Fights.Logic);
         Assert.Equal(told, Role.Instance.CoprsName);
         Assert.Equal(2, Regex.Count(told, "下一波"));
-        Assert.True(Regex.Count(told, "陣亡") >= plan.Waves.Sum(wave => wave.Count)); // how many heroes fall is left to chance
+        Assert.True(Regex.Count(told, "陣亡") >= plan.Waves.Sum(wave => wave.Count)); // heroes may fall, too
     }
 
     [Fact]

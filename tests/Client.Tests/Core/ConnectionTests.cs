@@ -104,9 +104,12 @@ public sealed class ConnectionTests : IDisposable
         JsonMgr.Source = TestServer.Texts(silent.LocalEndpoint);
         silent.Stop();
         _client.Meet(() => { });
-        _client.Update();
-        Patience.Until(() => _client.Looking.IsCompleted);
-        _client.Update();
+        do
+        {
+            Patience.Until(() => _client.Looking.IsCompleted);
+            _client.Update();
+        }
+        while (_client.Looking != Task.CompletedTask); // the frame that finds it missed; the next one would tell
         if (signsIn) _client.SetLoginData("weiyan", "secret", "-1");
         else _client.Reset();
         _client.Update();
