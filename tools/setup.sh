@@ -19,19 +19,34 @@ need_sdk() {
     exit 1
 }
 
+# await WHAT   lets a second pass, and says once for what.
+await() {
+    [ "${awaited:-}" = "$1" ] || echo "Waiting until $1 …" >&2
+    awaited=$1
+    sleep 1
+}
+
+# unlocked COMMAND…   runs it as soon as no other program installs anything.
+unlocked() {
+    local told
+    until told=$("$@" 2>&1 >/dev/null); do
+        [[ $told == *"Could not get lock"* ]] || { echo "$told" >&2; return 1; }
+        await "another program has finished its installation"
+    done
+}
+
 # need PACKAGE…   installs those that are missing, one script after the other; other systems than Debian's bring their own.
 need() {
     command -v apt-get dpkg-query >/dev/null || return 0
-    local package installed missing= as_root=()
+    local package installed missing= apt=(env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq)
     installed=$(dpkg-query -W -f='${db:Status-Status}:${Package} ' "$@" 2>/dev/null) || true
     for package; do [[ " $installed" == *" installed:$package "* ]] || missing+=" $package"; done
     [ -n "$missing" ] || return 0
     echo "Installing" $missing >&2
-    [ "$(id -u)" = 0 ] || as_root=(sudo)
+    [ "$(id -u)" = 0 ] || apt=(sudo "${apt[@]}")
     # shellcheck disable=SC2086
-    if ! { flock 7 && "${as_root[@]}" apt-get update -qq &&
-        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends $missing; } \
-        7>"${TMPDIR:-/tmp}/qingshi-install-$UID" </dev/null >/dev/null; then
+    if ! { flock 7 && unlocked "${apt[@]}" update && unlocked "${apt[@]}" install -y --no-install-recommends $missing; } \
+        7>"${TMPDIR:-/tmp}/qingshi-install-$UID" </dev/null; then
         echo "That failed. Install these packages by hand and start again." >&2
         exit 1
     fi
@@ -49,8 +64,11 @@ virtual_screen() {
     unset WAYLAND_DISPLAY
 }
 
-# build PROJECT   if a source has changed since the last time. Packages are looked up only when a project file has.
-build() {
+# build PROJECT   if a source has changed since the last time, one script after the other: all write the same files. Packages are
+# looked up only when a project file has.
+build() (
+    exec 9<"$root"
+    while command -v flock >/dev/null && ! flock -n 9; do await "another script has finished its build"; done
     local name=${1##*/} how
     local stamp="$root/artifacts/$name.built" sources=("$root"/{src,tools,tests,content} "$root"/*.{props,targets,slnx})
     if [ ! -e "$stamp" ]; then
@@ -64,9 +82,10 @@ build() {
     fi
     mkdir -p "$root/artifacts"
     touch "$stamp.new"
-    (cd "$root" && dotnet msbuild "$1" "${how[@]}" -nodeReuse:false -nologo -v:q -tl:off) >&2
+    # The compiler's server stays, and would keep the lock.
+    (cd "$root" && dotnet msbuild "$1" "${how[@]}" -nodeReuse:false -nologo -v:q -tl:off) >&2 9<&-
     mv "$stamp.new" "$stamp"
-}
+)
 
 # run PROJECT ARGUMENT…   builds it and becomes it; relative paths are the caller's.
 run() {
