@@ -88,9 +88,10 @@ static class CommandLine
     static (string, ushort)? ReadServer(ArgumentResult words)
     {
         string text = words.Tokens[0].Value;
-        if (text.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(text[(colon + 1)..], out ushort port))
-            return (text[..colon].Trim('[', ']'), port);
-        words.AddError($"\"{text}\" is no server: write its host and port, such as 192.168.1.5:7001.");
+        if (text.LastIndexOf(':') is > 0 and var colon && ushort.TryParse(text[(colon + 1)..], out ushort port)
+            && text[..colon].Trim('[', ']') is var host && !(IPAddress.TryParse(host, out var address) && Reachability.IsAny(address)))
+            return (host, port);
+        words.AddError($"\"{text}\" is no server: write the host and port that it tells at its start, such as 192.168.1.5:7001.");
         return null;
     }
 

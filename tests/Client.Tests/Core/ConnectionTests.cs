@@ -96,6 +96,10 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(0u, await meeting);
     }
 
+    [Theory, InlineData("0.0.0.0"), InlineData("::")]
+    public async Task An_address_that_no_machine_has_is_like_a_server_that_is_off(string host) =>
+        Assert.Null(await RemoteObj.Meet(host, 7001));
+
     [Theory, InlineData(false), InlineData(true)]
     public void Who_goes_on_meanwhile_isnt_told_that_a_server_was_missed(bool signsIn)
     {

@@ -134,7 +134,8 @@ public sealed class RemoteObj
         }
     }
 
-    static bool IsUnreachable(Exception error) => error is SocketException or OperationCanceledException;
+    /// <summary>An address that can't be one, such as 0.0.0.0, is as good as a server that is off.</summary>
+    static bool IsUnreachable(Exception error) => error is SocketException or OperationCanceledException or ArgumentException;
 
     /// <summary>Frames go out whole and in the order of the calls. False when the line is dead.</summary>
     public bool Send(ClientMsgObj msg)
