@@ -14,6 +14,9 @@ public sealed class StubModule : ModuleBase<StubModule>
     /// <summary>Whether the player's legion counts on him at the city: then he changes his line-up there.</summary>
     public Func<bool> IsSignedUp { get; set; } = () => false;
 
+    /// <summary>Until when he may sign up there; 0 while nobody may.</summary>
+    public Func<long> SignUpEnds { get; set; } = () => 0;
+
     protected override void Register()
     {
         RegistEvent(MsgId.SCMD_ROLE_FORMATION, OnStubData);

@@ -65,6 +65,9 @@ public sealed partial class StubView : StubViewBase
     /// <summary>The working copy stays as it is. Heads keep their places while one of them is dragged.</summary>
     public override void Redraw()
     {
+        long signUpEnds = stubType == StubType.CORPS_ROB ? StubModule.GetSiongleton().SignUpEnds() : 0;
+        left_txt.Node.Active = signUpEnds > TimeMgr.GetUtcServerTime();
+        if (left_txt.Node.Active) Countdown.Start(left_txt, signUpEnds, format: "報名還剩 {0}");
         Toggle_obj.Active = stubType != StubType.MINE && Role.Instance.HasOpen(GameFunction.Lieutenants);
         UpdateStubNode();
         onStubViewChange();

@@ -39,6 +39,7 @@ public sealed partial class CorpsModule : ModuleBase<CorpsModule>, IStrengthens
         Face.OnTop += CorpsClickCtrl.LeadOn;
         ItemWays.Supply(UIID.Corps, new(_ => Role.Instance.Corps != 0 ? "" : "需加入軍團"));
         StubModule.GetSiongleton().IsSignedUp = () => Corps.corpsRobData?.isSignup == true;
+        StubModule.GetSiongleton().SignUpEnds = () => Corps.corpsRobData is { state: ContestPhase.SignUp } city ? city.PhaseEnd : 0;
         Dot(NotifyCheckType.CorpsRobSignup, IsCalledUp);
         Dot(NotifyCheckType.CorpsRequest, () => Corps.IsLeader && Corps.requestMeber.Count > 0);
         Dot(NotifyCheckType.CorpsWorship,

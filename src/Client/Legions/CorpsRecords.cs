@@ -107,6 +107,10 @@ public sealed class CorpsRobData(Msg.CorpsRob told)
     public Dictionary<uint, long> onwerInfo { get; } =
         told.OnwerList.GroupBy(owner => owner.Onwer).ToDictionary(same => same.Key, same => same.Last().GetTime);
 
+    /// <summary>When the sign-up is over, or the battle.</summary>
+    public long PhaseEnd => signupTime + JsonMgr.GetSingleton().SignUpSeconds()
+        + (state == ContestPhase.Battle ? JsonMgr.GetSingleton().BattleSeconds() : 0);
+
     /// <summary>During the battle nobody holds it.</summary>
     public bool IsHeldBy(long legion) => corpsID == legion && state != ContestPhase.Battle;
 

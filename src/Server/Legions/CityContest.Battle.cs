@@ -10,6 +10,12 @@ partial class CityContest
 {
     const int RivalsInTheField = 9255;
 
+    /// <summary>In seconds, while members may sign up.</summary>
+    const int CalledEvery = 60;
+
+    /// <summary>When those who hadn't signed up were called again.</summary>
+    long _called;
+
     protected internal override void Tick(World world)
     {
         var (city, round) = (world.Part<City>(), world.Round(RoundKind.LegionContest));
@@ -27,6 +33,11 @@ partial class CityContest
         {
             city.Phase = ContestPhase.Battle;
             ShowToAll(world);
+        }
+        else if (city.Phase == ContestPhase.SignUp && world.Time >= Math.Max(city.Declared, _called) + CalledEvery)
+        {
+            _called = world.Time;
+            CallUp(world);
         }
     }
 
@@ -66,8 +77,16 @@ partial class CityContest
         }
         world.TellBase(attacker);
         Proclaim(world, words);
-        string until = $"{world.Now.AddSeconds(world.Tables.SignUpSeconds()):HH:mm}";
-        world.Announce(sides.SelectMany(world.Present).Where(member => member != by), $"{words}{until}前到軍團的城池爭奪報名，為我軍出戰！", urgent: true);
+        CallUp(world, words, by);
+    }
+
+    /// <summary>Only the news is urgent. Who closes it, or has switched the notices off, is called but once.</summary>
+    static void CallUp(World world, string news = "", Player? by = null)
+    {
+        var city = world.Part<City>();
+        string until = $"{world.Now.AddSeconds(city.Declared + world.Tables.SignUpSeconds() - world.Time):HH:mm}";
+        var called = Sides(world).SelectMany(world.Present).Where(member => member != by && !city.SignedUp.Contains(member.Id));
+        world.Announce(called, $"{news}{until}前到軍團的城池爭奪報名，為我軍出戰！", urgent: news != "");
     }
 
     /// <summary>Who fights for the legion, in this order: players first, for the computer's members would leave them nobody.</summary>

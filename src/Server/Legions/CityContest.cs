@@ -156,10 +156,11 @@ sealed partial class CityContest(JsonMgr tables) : Feature
     /// <summary>Both sides see who will fight.</summary>
     static void ShowSignUps(World world)
     {
-        var city = world.Part<City>();
-        foreach (var legion in new[] { world.Legion(city.Holder), world.Legion(city.Attacker) }.OfType<Legion>())
-            world.Tell(legion, MsgId.SCMD_CORPS_ROB_NEWS, SignUps(world));
+        foreach (var legion in Sides(world)) world.Tell(legion, MsgId.SCMD_CORPS_ROB_NEWS, SignUps(world));
     }
+
+    static IEnumerable<Legion> Sides(World world) =>
+        new[] { world.Legion(world.Part<City>().Holder), world.Legion(world.Part<City>().Attacker) }.OfType<Legion>();
 
     static Msg.SignUpData SignUps(World world)
     {

@@ -285,7 +285,7 @@ public sealed class LegionTests
         game.TakeReward();
         Assert.True(Role.Instance.Contribution > before && !game.Sees("領取收益"));
 
-        game.Click("報名");
+        game.Click("報名", afterwards: "報名還剩");
         game.Click("一鍵上陣");
         game.Click("保存", afterwards: "調整陣容");
         game.MustBeDark("Corps_CorpsRob");

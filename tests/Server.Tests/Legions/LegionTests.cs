@@ -39,6 +39,14 @@ public class LegionTests
         return member;
     }
 
+    static async Task SignUp(TestServer test, TestClient member)
+    {
+        var lineUps = await test.Look(member, me => me.LineUps().Clone());
+        lineUps.Rc.Add(lineUps.Pve);
+        member.Send(MsgId.CCMD_CORPS_ROB_SIGNUP, new Msg.OnCorpsRobSignUp { StubInfo = lineUps });
+        await member.Receive(MsgId.SCMD_CORPS_ROB_SIGNUP);
+    }
+
     [Fact]
     public async Task What_nobody_may_ask_is_refused_and_changes_nothing()
     {
@@ -236,6 +244,34 @@ public class LegionTests
     }
 
     [Fact]
+    public async Task Who_has_not_signed_up_is_called_each_minute_while_he_may()
+    {
+        await using var test = await TestServer.Start();
+        using var guard = await Join(test, "hanxuan", await test.Look(world => world.Legions()[0].Id));
+        var (leader, _) = await Found(test, "liubei");
+        leader.Send(MsgId.CCMD_CORPS_ROB_ATTACK);
+        await leader.CatchUp();
+        await SignUp(test, guard);
+        for (int second = 0; second < 240; second += 20)
+        {
+            test.Pass(TimeSpan.FromSeconds(20));
+            await test.Tick();
+        }
+        Assert.Equal((2, 0), (await Calls(leader), await Calls(guard)));
+
+        static async Task<int> Calls(TestClient member)
+        {
+            member.Send(MsgId.CCMD_KEEP_ALIVE);
+            for (int calls = 0; ;)
+            {
+                var head = (await member.Next())!.Value.Head;
+                if (head.cmd_id == MsgId.CCMD_KEEP_ALIVE) return calls;
+                if (head.cmd_id == MsgId.SCMD_ROLE_CHAT && head.sub_id == (uint)ChatType.Notice) calls++;
+            }
+        }
+    }
+
+    [Fact]
     public async Task Strong_attackers_take_the_city_and_the_losers_get_their_share_by_mail()
     {
         await using var test = await TestServer.Start();
@@ -249,10 +285,7 @@ public class LegionTests
         });
         leader.Send(MsgId.CCMD_CORPS_ROB_ATTACK);
         while ((await leader.Receive<Msg.CorpsRob>(MsgId.SCMD_CORPS_RES_BATTLE)).AttackId != id) { }
-        var lineUps = await test.Look(leader, me => me.LineUps().Clone());
-        lineUps.Rc.Add(lineUps.Pve);
-        leader.Send(MsgId.CCMD_CORPS_ROB_SIGNUP, new Msg.OnCorpsRobSignUp { StubInfo = lineUps });
-        await leader.Receive(MsgId.SCMD_CORPS_ROB_SIGNUP);
+        await SignUp(test, leader);
         await test.Restart();
         test.Pass(TimeSpan.FromHours(1));
         await test.Tick();

@@ -1,3 +1,4 @@
+using Qingshi.Client.Formations;
 using Qingshi.Client.Legions;
 using Qingshi.Client.Players;
 using Qingshi.Tables;
@@ -175,6 +176,13 @@ public static class LegionSamples
 
     [Sample("legion-city", UIID.CorpsRob)] public static void SignUp() => City(ContestPhase.SignUp);
     [Sample("legion-siege", UIID.CorpsRob)] public static void Siege() => City(ContestPhase.Battle);
+
+    [Sample("legion-line-up", UIID.Stub)]
+    public static void LineUp()
+    {
+        SignUp();
+        StubCtrl.Open(StubType.CORPS_ROB);
+    }
 
     [Sample("legion-city-log", UIID.CorpsRobLogs)]
     public static void CityLog()

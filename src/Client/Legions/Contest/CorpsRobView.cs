@@ -67,14 +67,11 @@ public sealed class CorpsRobView : CorpsRobViewBase
         own_txt.Text = "佔領時間 " + (city.occupyTime == 0 ? "空" : TimeMgr.Seconds2DayString(now - city.occupyTime));
         get_txt.Text = city.state == ContestPhase.Peace
             ? $"剩餘攻打次數:{Corps.BaseData?.robTimer ?? 0}"
-            : $"倒計時 {TimeMgr.Seconds2String(Math.Max(0, PhaseEnd(city) - now))}";
+            : $"倒計時 {TimeMgr.Seconds2String(Math.Max(0, city.PhaseEnd - now))}";
         (state_txt.Text, enroll_txt.Text) = (Situation(city), city.isSignup ? "調整陣容" : "報名");
         box_obj.Active = get_btn.Node.Active = gathering >= Tables.IncomeSeconds();
         _goods.Show(Tables.GetCorpsRob(), (line, row) => line.Show(row, held, gathering));
     }
-
-    static long PhaseEnd(CorpsRobData city) =>
-        city.signupTime + Tables.SignUpSeconds() + (city.state == ContestPhase.Battle ? Tables.BattleSeconds() : 0);
 
     static string Situation(CorpsRobData city) => city.state switch
     {
