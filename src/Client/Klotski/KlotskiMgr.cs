@@ -60,12 +60,13 @@ public sealed class KlotskiMgr : Singleton<KlotskiMgr>
         (_type, CheckedType, isKlotskiPass) = (DifficultyType.Easy, DifficultyType.None, false);
     }
 
-    public void SendData() => Client.GetSiongleton().Send(MsgId.CCMD_SAVE_KLOTSKI, new klotski_collect
+    /// <summary>Goes again on a new line, for the player may have left the board by then.</summary>
+    public void SendData() => NumberedRequests.GetSiongleton().Ask(MsgId.CCMD_SAVE_KLOTSKI, new klotski_collect
     {
         Type = (int)_type, StepNumber = stepcount, OpenKlotski = isKlotskiPass ? 1 : 0,
         Klotskis = { ChesskeyValues.Select(piece => piece.ToMessage()) },
         Initialklotskis = { InitialChesskey.Select(piece => piece.ToMessage()) },
-    }, openWait: false);
+    });
 
     public void SynchronizationKlotski(klotski_collect saved)
     {

@@ -79,6 +79,28 @@ public sealed class PuzzleTests
         Assert.False(Puzzle.IsBegun || game.IsOpen(UIID.Klotski));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_moved_without_network_stays_moved_whenever_the_player_leaves(bool leavesBefore)
+    {
+        using var game = PlayWorld.InCity(Level);
+        var board = Enter(game, "極難");
+        foreach (var (i, move) in KlotskiRules.Solve(Board)!.Take(3).Index())
+        {
+            if (i == 1) game.LoseNetwork();
+            Drag(game, board, move);
+        }
+        var left = Puzzle.ChesskeyValues.ToArray();
+        if (leavesBefore) game.Click(board.back_btn);
+        game.AwaitNetwork();
+        if (!leavesBefore) game.Click(board.back_btn);
+        game.Read("進行中");
+        game.Click("入局");
+        game.Until(() => game.IsOpen(UIID.KlotskiGame));
+        Assert.Equal(left, Puzzle.ChesskeyValues);
+    }
+
     [Fact]
     public void A_refused_purchase_leaves_the_board_in_play_and_a_reset_opens_another()
     {
