@@ -1,3 +1,4 @@
+using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Tables;
 
@@ -13,6 +14,10 @@ sealed class JourneyRun
     public int Encouragements { get; set; }
     public Party Own { get; set; } = new();
     public Party Foes { get; set; } = new();
+
+    /// <summary>Who went into the first fight, and who served them.</summary>
+    public List<Msg.StubNode> FirstLineUp { get; set; } = [];
+    public List<LieutenantData> FirstLieutenants { get; set; } = [];
 
     public bool AwaitsFight => Progress % 2 == 1 && Progress < JourneyRules.Finished;
 

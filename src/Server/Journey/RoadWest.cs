@@ -1,6 +1,7 @@
 using Qingshi.Protocol;
 using Qingshi.Server.Core;
 using Qingshi.Server.Formations;
+using Qingshi.Server.Heroes;
 using Qingshi.Tables;
 
 namespace Qingshi.Server.Journey;
@@ -53,9 +54,31 @@ sealed class RoadWest(JsonMgr tables) : Feature
         Refusal.Unless(!run.AwaitsChest, JourneyRules.ChestWaits);
         Refusal.Unless(player.Role.BeheadCount++ < tables.JourneysADay(player.VipLevel), JourneyRules.NoMoreToday);
         if (player.Ticket()?.Kind == TicketKind.Journey) player.CancelFight();
+        if (run.Own.Remains.Count > 0 && run.FirstLineUp.Count > 0) CallBack(player, run);
         SetOut(player, call.Param2 == JourneyRules.Hard);
         player.SendRecord();
         Sync(player);
+    }
+
+    /// <summary>Whom wounds have kept away takes his place again, unless those who stand there now are the stronger ones.</summary>
+    static void CallBack(Player player, JourneyRun run)
+    {
+        var (lineUp, lieutenants) = (player.LineUps().March, player.Heroes().Deputies.March);
+        Msg.StubNode[] heroes = [.. lineUp];
+        LieutenantData[] served = [.. lieutenants];
+        int power = player.Power(LineUpKind.March);
+        Place(run.FirstLineUp, run.FirstLieutenants);
+        if (player.Power(LineUpKind.March) <= power) Place(heroes, served);
+        player.Send(MsgId.SCMD_ROLE_FORMATION, player.LineUps());
+        player.Send(MsgId.SCMD_STUB_EXT_SYNC, player.Heroes().Deputies);
+
+        void Place(IEnumerable<Msg.StubNode> heroes, IEnumerable<LieutenantData> served)
+        {
+            lineUp.Clear();
+            lineUp.Add(heroes);
+            lieutenants.Clear();
+            lieutenants.Add(served);
+        }
     }
 
     /// <summary>Each stage wants a share of the power of the player's best team, and takes the nearest who has no stage yet.</summary>
@@ -93,6 +116,8 @@ sealed class RoadWest(JsonMgr tables) : Feature
         Refusal.Unless(player.LineUps().March.Count > 0, ErrorConst.請先布置陣容);
         var own = run.Own.Field(player.Fighters(LineUpKind.March).Select(unit => Encouraged(unit, run.Encouragements)));
         Refusal.Unless(own.Count > 0, "上陣的武將都已陣亡，請重新布陣。");
+        if (run.Own.Remains.Count == 0)
+            (run.FirstLineUp, run.FirstLieutenants) = ([.. player.LineUps().March], [.. player.Heroes().Deputies.March]);
         player.GrantFight(TicketKind.Journey, run.Progress);
         var sides = new Msg.ArenaFightList { OwnFighters = { own }, Fighters = { run.Foes.Field(guard.Fighters) } };
         call.Send(MsgId.SCMD_JOURNEYBATTLE_START, sides);
