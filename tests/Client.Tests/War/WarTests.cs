@@ -427,6 +427,7 @@ public sealed class WarTests
     static long[] Fight(PlayWorld game, Robber foe, Action? meanwhile = null)
     {
         game.View<WarView>().Pan.Centre(new(foe.X, foe.Y));
+        var place = game.View<WarView>().map_rect.Box.Position;
         game.Click(Marker(game, foe)!["click"]);
         game.Click(game.View<TipView>().right_btn);
         game.WaitForScene(Scene.Game);
@@ -441,6 +442,7 @@ public sealed class WarTests
         game.WaitForScene(Scene.Main);
         game.Until(() => game.IsOpen(UIID.War));
         game.Wait(.2);
+        Assert.Equal(place, game.View<WarView>().map_rect.Box.Position);
         return health;
     }
 

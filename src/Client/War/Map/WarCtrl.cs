@@ -15,7 +15,7 @@ public sealed class WarCtrl : UICtrlBase<WarView>
     static readonly (string Event, string Method)[] s_viewEvents =
     [
         (EventConst.ADDWARTEAM, nameof(WarView.OnAddWarTeam)), (EventConst.ONWARSPEEDOVER, nameof(WarView.StopTeam)),
-        (EventConst.UPDATEWARCITYFIGHT, nameof(WarView.WatchOwnBattle)), (EventConst.ONWARENTER, nameof(WarView.MoveToSelf)),
+        (EventConst.UPDATEWARCITYFIGHT, nameof(WarView.WatchOwnBattle)), (EventConst.ONWARENTER, nameof(WarView.OnEnter)),
         (EventConst.ONWAROPEN, nameof(WarView.OnWarOpen)),
     ];
 

@@ -11,6 +11,7 @@ public sealed partial class WarView : WarViewBase
 
     readonly List<WarCityMark> _allCities = [];
     ChatRows _chat = null!;
+    bool _seeksSelf;
     RowPool<RobberView>? RobberViews;
 
     public MapPan Pan { get; private set; } = null!;
@@ -34,7 +35,18 @@ public sealed partial class WarView : WarViewBase
         _chat = new(quiet_txt, (message_obj, icon_img, message_txt), (message1_obj, icon1_img, message1_txt));
     }
 
-    public void OnOpen() => MoveToSelf();
+    public void OnOpen()
+    {
+        _seeksSelf = true;
+        MoveToSelf();
+    }
+
+    /// <summary>The server has said where the own team is. Who comes back from a fight stays where he was.</summary>
+    public void OnEnter()
+    {
+        if (_seeksSelf) MoveToSelf();
+        _seeksSelf = false;
+    }
 
     public override void Redraw()
     {
@@ -57,7 +69,6 @@ public sealed partial class WarView : WarViewBase
         else WarModule.Ask(WarRequest.March, cityId);
     }
 
-    /// <summary>Also in the moment in which the server has said where the own team is.</summary>
     public void MoveToSelf()
     {
         PlaceHead();
