@@ -35,6 +35,7 @@ partial class CountryWar
         Announce(player);
         Show(player, herald);
         player.Send(MsgId.SCMD_WAR_OPEN);
+        herald.Warn(CityOf(herald, TeamOf(player, herald).City), [player.Id]);
         _present[player.Id] = 0;
     }
 

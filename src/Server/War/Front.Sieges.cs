@@ -87,7 +87,8 @@ partial class Front
         city.Owner = takers.Key;
         news.MapChanged();
         news.QueuesChanged(city);
-        if (!Side(city, attack: true).Any()) Quiet(city);
+        if (Side(city, attack: true).Any()) news.Attacked(city);
+        else Quiet(city);
         Celebrate(takers, Outcome.Taken, _plan.cityScore);
     }
 

@@ -94,6 +94,7 @@ sealed partial class Front(Theatre theatre, JsonMgr tables, Random random, IWarN
         if (city.Owner == team.Camp || city.Burns) return;
         city.Burns = true;
         news.MapChanged();
+        news.Attacked(city);
     }
 
     public void Revive(Team team)

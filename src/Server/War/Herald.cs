@@ -31,6 +31,16 @@ sealed class Herald : IWarNews
 
     public void MapChanged() => _mapChanged = true;
 
+    public void Attacked(City city) => Warn(city, _present.Keys);
+
+    /// <summary>A fire is small on the map: whose army defends the city hears of it while he can still retreat.</summary>
+    public void Warn(City city, ICollection<uint> players)
+    {
+        if (!city.Burns) return;
+        foreach (var team in Front.Side(city, attack: false).Where(team => players.Contains(team.Id)))
+            _world.Find(team.Id)?.Tell($"部隊在{NameOf(city.Id)}遭到攻打，觀戰時可鳴金收兵。");
+    }
+
     public void TeamChanged(Team team) => _changed.Add(team);
 
     public void QueuesChanged(City city) => _queues.Add(city.Id);

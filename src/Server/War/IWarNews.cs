@@ -11,6 +11,9 @@ interface IWarNews
     /// <summary>A city changed hands, caught fire or found peace.</summary>
     void MapChanged() { }
 
+    /// <summary>Enemies have come to a quiet city, or are left when it changes hands.</summary>
+    void Attacked(City city) { }
+
     /// <summary>Its place, health or score is new.</summary>
     void TeamChanged(Team team) { }
 

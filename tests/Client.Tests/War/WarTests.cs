@@ -68,6 +68,8 @@ public sealed class WarTests
         });
         foe.Ask(MsgId.CCMD_WAR_REQUEST, MsgId.SCMD_WAR_STATE, subId: (int)WarRequest.March, param1: (uint)target);
         game.Until(() => map.Marching.Contains(foe.Id));
+        Seconds(game, until: () => game.Sees("遭到攻打"));
+        Assert.False(game.IsOpen(UIID.WarFailed));
         Seconds(game, until: () => game.IsOpen(UIID.WarFailed));
         game.Click("確定");
         game.Click(map.movetocenter_btn);
