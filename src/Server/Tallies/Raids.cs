@@ -95,7 +95,9 @@ sealed class Raids(JsonMgr tables) : Feature
         if (player.World.Random.Next(100) >= odds) return loot;
 
         victim?.Take(piece, 1);
-        victim?.Mail(MailKind.Notice, "碎片被奪", $"{player.Name}奪走了你的一枚{tables.GetItemConfigByID(piece)!.name}。{AdviceFor(victim)}");
+        string words = $"{player.Name}奪走了你的一枚{tables.GetItemConfigByID(piece)!.name}。";
+        victim?.Tell(words);
+        victim?.Mail(MailKind.Notice, "碎片被奪", words + AdviceFor(victim));
         player.Give(piece, 1);
         player.Did(DeedKind.PieceRobbed, piece);
         loot.Items.Add(new Item { ItemID = piece, ItemNum = 1 });
