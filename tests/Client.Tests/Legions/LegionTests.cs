@@ -335,6 +335,9 @@ public sealed class LegionTests
         game.Click("軍團副本");
         game.Click("黑山飛燕");
         game.Click(game.View<GroupCustomsView>().reset_btn);
+        game.Read("花費軍團資金 2,000，重置黑山飛燕");
+        Assert.Equal(0, Corps.resetTimes);
+        game.Click(game.View<TipView>().right_btn);
         game.Read("100.0%");
         Assert.Equal((1, 0ul), (Corps.resetTimes, Corps.BaseData!.Coin));
         UIFace.GetSingleton().Close(UIID.GroupBattle);

@@ -7,6 +7,8 @@ namespace Qingshi.Client.Legions;
 
 public sealed class GroupCustomsView : GroupCustomsViewBase
 {
+    const int ResetQuestion = 77;
+
     RowPool<HeroHeadView> _heads = null!;
     RowPool<GroupbattleRankView> _ranks = null!;
     int _key;
@@ -18,7 +20,7 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
     public override void OnCreate()
     {
         (_heads, _ranks) = (new(head), new(ranking));
-        (Start_btn.Clicked, reset_btn.Clicked) = (Fight, Reset);
+        (Start_btn.Clicked, reset_btn.Clicked) = (Fight, AskToReset);
         Embattle_btn.Opens(UIID.Stub);
         close_btn.Closes(UIID.GroupCustoms);
     }
@@ -56,6 +58,15 @@ public sealed class GroupCustomsView : GroupCustomsViewBase
     }
 
     void Fight() => Module.OnCorpsCopyFightingMsg(_key);
+
+    /// <summary>The button comes under a hand that clicks on the fight, as soon as another member has won.</summary>
+    void AskToReset()
+    {
+        if (Corps.BaseData is not { } legion || legion.Coin < (ulong)Pay) Reset();
+        else
+            TipCtrl.AskWhile(() => Reset_obj.Active, ResetQuestion, Reset,
+                Util.Amount(Pay), name_txt.Text, legion.Limits.reset - Corps.resetTimes);
+    }
 
     /// <summary>The legion pays; what it lacks, its members donate.</summary>
     void Reset()
