@@ -20,7 +20,7 @@ public static class Offers
         (button.Hindrance, button.Spends) = (end, prices.Any(price => price.Amount > 0));
         long gold = prices.Where(price => price.TakesGold).Sum(price => price.Amount);
         bool isSpared = end == null && !prices.Any(price => price is { IsMoney: true, Amount: > 0 });
-        button.Node.GetOrAdd<Habit>().See(gold, isSpared, Input.LastClicked == button.Node);
+        button.Node.GetOrAdd<Habit>().See(gold, isSpared, Input.LastClicked == button.Node || Wish.Awaits(button.Node));
         button.Detour = () => Shortage.LeadOn(prices) || AsksFirst(button, prices);
         foreach (var price in prices) price.Line?.Node.Active = end == null;
     }
@@ -44,7 +44,7 @@ public static class Offers
         void Agree()
         {
             Learn();
-            button.Clicked?.Invoke();
+            Wish.Click(button.Node, () => button.Clicked?.Invoke());
         }
 
         void Learn() => habit.ExpectsLess = !prices.Any(price => price.TakesGold);
@@ -62,7 +62,7 @@ public static class Offers
         public bool ExpectsLess { get; set; }
 
         /// <param name="isSpared">It takes no money at all.</param>
-        /// <param name="isClicked">His hand still rests there after a click: the price has changed under it.</param>
+        /// <param name="isClicked">His hand still rests there after a click, or he awaits the answer: that has changed the price.</param>
         public void See(long gold, bool isSpared, bool isClicked)
         {
             ExpectsLess |= isSpared || isClicked && _gold > 0 && gold >= 2 * _gold;

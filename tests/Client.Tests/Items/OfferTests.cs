@@ -1,6 +1,7 @@
 using Qingshi.Client.Core;
 using Qingshi.Client.Heroes;
 using Qingshi.Client.Items;
+using Qingshi.Client.Journey;
 using Qingshi.Client.Players;
 using Qingshi.Client.Town;
 using Qingshi.Client.UI;
@@ -61,6 +62,27 @@ public sealed class OfferTests
         game.Click(game.View<TipView>().right_btn);
         button.Click();
         Assert.Equal((clicks + 2, false), (done, game.IsOpen(UIID.Tip)));
+    }
+
+    [Fact]
+    public void Each_time_that_the_gold_has_doubled_a_question_names_it_once()
+    {
+        using var game = PlayWorld.InCity(level: 60, (ItemID.Gold, 5000));
+        UIFace.GetSingleton().Open(UIID.JourneyEncourage);
+        var shop = game.View<JourneyEncourageView>();
+        for (int bought = 0; bought < 4; bought++)
+        {
+            long price = JsonMgr.GetSingleton().EncouragementPrice(bought), gold = Role.Instance.AllGold - price;
+            game.Click(shop.sure_btn);
+            if (bought > 0)
+            {
+                game.Read($"這次要花費 {price} 金錠");
+                game.Click(game.View<TipView>().right_btn);
+            }
+            game.Until(() => Role.Instance.AllGold == gold);
+            game.Wait(.6);
+            Assert.False(game.IsOpen(UIID.Tip));
+        }
     }
 
     [Fact]

@@ -18,9 +18,13 @@ public static class Wish
     /// <summary>The next click is another wish, wherever it comes.</summary>
     public static void End() => s_asked = null;
 
-    internal static void Click(Node node, Action click)
+    /// <summary>Whether the answer to his click there is still to be seen.</summary>
+    public static bool Awaits(Node node) => node == s_asked;
+
+    /// <summary>Also for who agrees, by another button, to what this one does.</summary>
+    public static void Click(Node node, Action click)
     {
-        if (node == s_asked) return;
+        if (Awaits(node)) return;
         (s_clicked, s_asked) = (node, null);
         click();
         s_clicked = null;
