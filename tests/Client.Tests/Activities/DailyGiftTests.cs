@@ -132,6 +132,7 @@ public sealed class DailyGiftTests
                 game.Click(game.View<TipView>().right_btn);
             }
             paid = price;
+            game.Wait(.6);
             Assert.True(game.Holds(ItemID.Gold) == gold && game.Holds(ItemID.Cash) >= copper);
             Assert.All(CanvasView.Instance.notice_pop.Children.Where(notice => notice.Active && !isSudden),
                 notice => Assert.False(HitTester.AreaOf(notice).IntersectsWith(HitTester.AreaOf(view.exchange_btn.Node))));
@@ -156,6 +157,7 @@ public sealed class DailyGiftTests
         Assert.True(game.IsOpen(UIID.Recharge));
         game.OnServer(player => player.Give(ItemID.LockedGold, 100));
         game.Click(game.View<NavigationView>().exit_btn);
+        game.Wait(.6);
         game.Click(game.View<TreasurePotView>().exchange_btn);
         Assert.Equal(1, PotOffer.Bought);
     }
