@@ -24,7 +24,8 @@ static class ActivityTables
 
     static void AddCalendar(SheetSet sheets, TableSet tables)
     {
-        int[] featured = [.. sheets.Heroes.Where(line => line["kingdom"] == "群").Select(line => line.Id)]; // they join everybody
+        // They join everybody, and copper recruits none of them.
+        int[] featured = [.. sheets.Heroes.Where(line => line["kingdom"] == "群" && line.Int("grade") >= 3).Select(line => line.Id)];
         var days = sheets.Sheet("sign_in");
         tables.Add("LoginReward", Enumerable.Range(1, 12).SelectMany(month =>
             days.Select(day => SignInGift(tables, day, month, featured[(month - 1) % featured.Length]))));
