@@ -56,7 +56,7 @@ sealed class SignIn(JsonMgr tables) : Feature
         player.TakeGoldAtOnce(tables.SignInGift(today.Month, ++role.ReplSign)!.spend);
     }
 
-    [Kept("activities.sign-in")]
+    [Kept("activities.sign-in", Version = 2)]
     sealed class Book
     {
         /// <summary>Of the open month, whose counts stand in the player record.</summary>

@@ -64,7 +64,7 @@ partial class World
     void BeginTime()
     {
         var course = Part<Course>();
-        if (course.Day == default)
+        if (course.Reached == default)
         {
             // Older saved games went by the date, and some tell no time. The days on which they were off don't count either.
             var last = _players.Values.Select(player => player.LastDay).Where(day => day != default)
@@ -127,7 +127,7 @@ partial class World
         return true;
     }
 
-    [Kept("clock")]
+    [Kept("clock", Version = 2)]
     sealed class Course
     {
         /// <summary>By which developers have moved the clock.</summary>

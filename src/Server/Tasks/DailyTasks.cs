@@ -10,7 +10,7 @@ sealed class DailyTasks(JsonMgr tables) : Feature
 {
     const int DaysOfWeek = 7;
 
-    [Kept("tasks.daily")]
+    [Kept("tasks.daily", Version = 2)]
     sealed class State
     {
         public Period Day { get; set; } = new();
