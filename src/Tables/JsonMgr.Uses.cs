@@ -4,8 +4,8 @@ namespace Qingshi.Tables;
 
 partial class JsonMgr
 {
-    /// <summary>The currency that robbing costs.</summary>
-    const int Vigour = 2004;
+    /// <summary>The currencies that robbing and refining cost.</summary>
+    const int Vigour = 2004, RefiningStone = 2014;
 
     /// <summary>The player's level from which he has a use for an item, of gear the hero's; 0 is at once.</summary>
     public int UsableFrom(int id)
@@ -16,6 +16,7 @@ partial class JsonMgr
             EQUIP => GetEquipByID(id)!.Condation,
             MATERIAL or EQUIPPIECE =>
                 Least(GetAdvancedSpendArray().Where(gear => gear.material.Any(part => part.material == id)).Select(gear => gear.ID)),
+            var type when type == DIAMOND || id == RefiningStone => Least(GetEquipArray().Where(TakesCraft).Select(gear => gear.ID)),
             TOTEM or ITEMS => Opens(GameFunction.Divination),
             var type when type == TOKENEXP || id == Vigour => Opens(GameFunction.Tallies),
             BOX => Least(ChoicesOf(row!).Select(choice => choice.item)),
@@ -25,6 +26,9 @@ partial class JsonMgr
         };
 
         int Least(IEnumerable<int> things) => things.Select(UsableFrom).DefaultIfEmpty().Min();
+
+        // The lowest gear with sockets is also the lowest with lines to refine.
+        bool TakesCraft(JsonData.Equip gear) => ((EquipPart)gear.EquipPrat).IsForged() && Crafts.TakesSockets(this, gear.ID);
 
         int Opens(GameFunction function) => GetOpenFunc((int)function)!.openlevel;
     }

@@ -38,14 +38,15 @@ public class ShelfTests
     }
 
     [Fact]
-    public async Task What_is_sold_for_some_days_only_is_of_use_at_every_level()
+    public async Task What_is_sold_for_some_days_only_is_of_use_after_an_hour_of_play()
     {
+        const int by = 15;
         await using var test = await TestServer.Start();
         var tables = test.Tables;
         var bargains = tables.GoalsOf(SevenActivityType.qitianchaozhi).SelectMany(day => day.award).Select(thing => thing.item);
         var packs = tables.GetActivityGoals().Where(goal => ActivityRules.TypeOf(goal.subject) == ActivityType.ChaoZhiGouMai)
             .SelectMany(pack => pack.reward).Select(thing => thing.item);
-        Assert.All([.. bargains, .. packs], item => Assert.Equal((item, 0), (item, tables.UsableFrom(item))));
+        Assert.All([.. bargains, .. packs], item => Assert.True(tables.UsableFrom(item) <= by, $"{item}"));
     }
 
     [Fact]
