@@ -60,8 +60,11 @@ public static class ShopSamples
         Hall(VipShop.Limit);
     }
 
-    static IEnumerable<(ShopGoods Row, RewardPoint Thing)> GoodsOf(ShopType shop) => JsonMgr.GetSingleton().GetGoodsArray()
-        .Where(row => row.shop == (int)shop && row.from < 2).Select((row, i) => (row, row.item[i % row.item.Length]));
+    /// <summary>For a player of level 70, without pieces of his own heroes: the server names the hero.</summary>
+    static IEnumerable<(ShopGoods Row, RewardPoint Thing)> GoodsOf(ShopType shop) =>
+        from place in JsonMgr.GetSingleton().GetGoodsArray().Where(row => row.shop == (int)shop && row.IsFor(70)).Index()
+        let things = place.Item.item.Where(thing => thing.item != ShopGoods.OwnHero).ToArray()
+        select (place.Item, things[place.Index % things.Length]);
 
     static void Detail(ShopType shop, Index place)
     {
