@@ -17,7 +17,7 @@ public sealed class TestServer : IAsyncDisposable
 
     static readonly Lazy<TableSet> s_game = new(() => GameTables.Make());
 
-    readonly MovedClock _clock = new(hasTimers: true);
+    readonly MovedClock _clock = new();
     readonly ConcurrentQueue<string> _errors = [];
     readonly List<string> _expected = [];
     readonly ServerOptions _options;

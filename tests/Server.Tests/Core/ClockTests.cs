@@ -152,7 +152,7 @@ public class ClockTests
             DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), change,
             TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), 10, 1));
         var zone = TimeZoneInfo.CreateCustomTimeZone("home", s_day / 24, "home", "home", "summer", [summer]);
-        var clock = new MovedClock(hasTimers: true) { Zone = zone };
+        var clock = new MovedClock { Zone = zone };
         await using var test = await TestServer.Start(options => options with { Clock = clock });
         using var player = await test.Enter("mateng");
         for (int day = 0; day < 7; day++)
