@@ -160,5 +160,20 @@ public sealed class TestClient : IDisposable
             if ((await Receive<Msg.TotemMsgCollect>(MsgId.SCMD_LOAD_TOTEM_DATA)).Totems is { Count: > 0 } totems) return totems;
     }
 
-    public void Dispose() => _socket.Dispose();
+    /// <summary>The server has noticed that he is gone when this returns.</summary>
+    public void Dispose()
+    {
+        using (_socket)
+        {
+            if (!_socket.Connected) return;
+            _socket.ReceiveTimeout = (int)Patience.Limit.TotalMilliseconds;
+            try
+            {
+                _socket.Client.Shutdown(SocketShutdown.Send);
+                byte[] rest = new byte[1 << 16];
+                while (_socket.Client.Receive(rest) > 0) { }
+            }
+            catch (SocketException) { } // the server has closed the line before, or is off
+        }
+    }
 }

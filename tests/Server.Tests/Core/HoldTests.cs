@@ -66,20 +66,13 @@ public class HoldTests
         return test;
     }
 
-    /// <summary>His line breaks, and the server has noticed it.</summary>
-    static async Task Lose(TestServer test, TestClient who)
-    {
-        who.Dispose();
-        while (await test.Look(who, player => player.IsOnline)) await Task.Delay(20);
-    }
-
     [Fact]
     public async Task A_boss_is_free_when_his_challenger_was_killed_and_has_signed_in_again()
     {
         await using var test = await TestServer.Start();
         var (leader, member) = await Legion(test);
         Assert.Null(await Fight(member));
-        await Lose(test, member);
+        member.Dispose();
         using var back = await test.Enter("weiyan");
         test.Pass(TimeSpan.FromMinutes(1));
         await test.Tick();
@@ -110,7 +103,7 @@ public class HoldTests
         TestClient one = await Enter(test, "曹仁"), other = await Enter(test, "馬岱", 2);
         var foe = (await Foes(one))[0];
         Assert.Null(await Fight(one, foe));
-        await Lose(test, one);
+        one.Dispose();
         using var back = await test.Enter("曹仁");
         test.Pass(TimeSpan.FromMinutes(4));
         await test.Tick();
@@ -142,7 +135,7 @@ public class HoldTests
         TestClient one = await Enter(test, "曹仁"), other = await Enter(test, "馬岱", 2);
         var foe = (await Foes(one)).First(item => item.Type is >= 100 and < 200);
         Assert.Null(await Fight(one, foe));
-        await Lose(test, one);
+        one.Dispose();
         Assert.Null(await Fight(other, foe)); // the line is down for a second
         using var back = await test.Enter("曹仁"); // the fight goes on there
         foreach (var victor in new[] { back, other })
@@ -210,7 +203,7 @@ public class HoldTests
         var foe = (await player.Receive<Msg.ArenaList>(MsgId.SCMD_OPEN_ARENA_RESP)).Objs[0];
         player.Send(MsgId.CCMD_ARENA, subId: (int)ArenaRequest.Challenge, param2: (int)foe.Uid);
         await player.Receive(MsgId.SCMD_RESP_ARENA_STAET);
-        await Lose(test, player); // that answer never came
+        player.Dispose(); // that answer never came
         using var back = await test.Enter("guanyu");
         test.Pass(TimeSpan.FromSeconds(5));
         back.Send(MsgId.CCMD_TOWER_CHALLENGE);
@@ -244,7 +237,7 @@ public class HoldTests
         await Foes(other);
         Assert.Null(await Fight(one, foe));
         Assert.Equal(one.Role.Uid, (await other.Receive<invade_item>(MsgId.SCMD_INVADE_SYNC)).Uid);
-        await Lose(test, one);
+        one.Dispose();
         await test.Tick();
         other.Send(MsgId.CCMD_KEEP_ALIVE);
         while ((await other.Next("the end"))!.Value is var frame && frame.Head.cmd_id != MsgId.CCMD_KEEP_ALIVE)
