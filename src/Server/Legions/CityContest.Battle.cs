@@ -66,7 +66,7 @@ partial class CityContest
         var (city, holder) = (world.Part<City>(), world.Legion(world.Part<City>().Holder));
         (city.Phase, city.Attacker, city.Declared) = (ContestPhase.SignUp, attacker.Id, world.Time);
         attacker.AttacksToday++;
-        Legion[] sides = holder == null ? [attacker] : [attacker, holder];
+        Legion[] sides = [.. Sides(world)];
         int most = Math.Min((int)world.Tables.Number(RivalsInTheField), sides.Min(side => side.Members.Count));
         string words = holder == null ? $"「{attacker.Name}」向空城進兵。" : $"「{attacker.Name}」向守城的「{holder.Name}」宣戰。";
         foreach (var side in sides)

@@ -160,7 +160,7 @@ sealed partial class CityContest(JsonMgr tables) : Feature
     }
 
     static IEnumerable<Legion> Sides(World world) =>
-        new[] { world.Legion(world.Part<City>().Holder), world.Legion(world.Part<City>().Attacker) }.OfType<Legion>();
+        new[] { world.Legion(world.Part<City>().Attacker), world.Legion(world.Part<City>().Holder) }.OfType<Legion>();
 
     static Msg.SignUpData SignUps(World world)
     {
